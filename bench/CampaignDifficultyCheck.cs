@@ -80,7 +80,7 @@ internal static class CampaignDifficultyCheck
         var stage = Loaders.StageDefinition.Get(id)!;
         BattleParameters.Instance.PrepareCampaign(difficulty, map, number, battleId: 0, stage.MapOverride);
         BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [TestHeroes.CreateHero(0, stage)] };
-        if (id > LastSoloStage) BattleParameters.Instance.PlayerTeam.Heroes.Add(TestHeroes.CreateHero(1, stage.HeroLevel,
+        if (id > LastSoloStage) BattleParameters.Instance.PlayerTeam.Heroes.Add(TestHeroes.CreateHero(1, stage.ExpectedHeroLevel,
             (int)(stage.RecommendedPower * SecondHeroPowerFraction)));
         // Sprites become available while frames are drawn. The pause leaves processor time to the threads that load them.
         for (var load = World.Scenes.Load(nameof(SceneName.gameplayPVEMode)); !load.IsDone; Thread.Sleep(1)) World.Frame();

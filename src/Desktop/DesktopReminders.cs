@@ -23,15 +23,15 @@ internal sealed class DesktopReminders : IReminders
     /// <summary>Does nothing: desktops have no notification channels.</summary>
     public void AddChannel(string id, string name, string description) { }
 
-    public void Schedule(IReadOnlyCollection<Reminder> reminders)
+    public void ScheduleReminders(IReadOnlyCollection<Reminder> reminders)
     {
-        CancelAll();
+        CancelReminders();
         _cancellation = new CancellationTokenSource();
         _ = ShowWhenDue([.. reminders.OrderBy(reminder => reminder.Time)], _cancellation.Token);
         Log.Info($"reminder: {reminders.Count} scheduled, the first for {reminders.Select(reminder => reminder.Time).DefaultIfEmpty().Min():yyyy-MM-dd HH:mm}");
     }
 
-    public void CancelAll()
+    public void CancelReminders()
     {
         _cancellation.Cancel();
         lock (_shownIds)

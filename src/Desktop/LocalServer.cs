@@ -55,7 +55,7 @@ internal sealed class LocalServer(Options options) : IDisposable
         {
             Address = endpoint.Address,
             ConfigurationPort = endpoint.Port,
-            Port = endpoint.Port > 0 ? endpoint.Port + 1 : 0,
+            GamePort = endpoint.Port > 0 ? endpoint.Port + 1 : 0,
             RedirectHost = options.RedirectHost,
             IsForDevelopers = options.IsForDevelopers,
         });
@@ -66,7 +66,7 @@ internal sealed class LocalServer(Options options) : IDisposable
             ? $"Players join with --server ADDRESS:{endpoint.Port}, where ADDRESS is this machine's address"
             : $"Players join with --server {endpoint}");
         if (!IPAddress.IsLoopback(endpoint.Address))
-            Console.WriteLine($"Open both ports in the firewall: {endpoint.Port} and {server.Port}");
+            Console.WriteLine($"Open both ports in the firewall: {endpoint.Port} and {server.GamePort}");
         end.Wait();
     }
 }

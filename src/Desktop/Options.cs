@@ -106,7 +106,7 @@ internal sealed record Options
     {
         var address = text.Trim();
         return Uri.TryCreate(address.Contains("://") ? address : $"game://{address}", UriKind.Absolute, out var server) && server.Host.Length > 0
-            ? $"{server.Host}:{(server.Authority == server.Host ? ServerOptions.DefaultPort : server.Port)}"
+            ? $"{server.Host}:{(server.Authority == server.Host ? ServerOptions.DefaultConfigurationPort : server.Port)}"
             : null;
     }
 

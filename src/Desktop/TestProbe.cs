@@ -126,7 +126,7 @@ internal sealed class TestProbe
         for (var transform = World.Pointers.GraphicAt(position)?.Transform; transform != null; transform = transform.Parent)
         {
             // Disabled controls and closing screens receive presses, but ignore them.
-            if (transform.Object.Get<Group>() is { Enabled: true, Interactable: false } || !isHit
+            if (transform.Object.Get<UiGroup>() is { Enabled: true, Interactable: false } || !isHit
                 && transform.Object.Get<Control>() is { Interactable: false }) return null;
             isHit |= transform == element;
         }

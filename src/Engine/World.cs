@@ -51,7 +51,7 @@ public static class World
         Pointers = new Pointers();
         Collisions = new Collisions();
         Skeletons = new SkeletonSystem();
-        Assets = new AssetStore(options.Content);
+        Assets = new AssetStore(options.ContentFolder);
         if (options.Folders is { } folders) Assets.Atlas.Cache = new RasterCache(Path.Combine(folders.Cache, "pictures"));
         Input = new InputState(options.Input ?? new ScriptedInput());
         Sound = new Mixer(options.Speaker);
@@ -139,7 +139,7 @@ public static class World
         Scenes.RunFirstFrames();
         while (Time.BeginFixedStep())
         {
-            FixedStep();
+            RunFixedStep();
             Scenes.RunFirstFrames();
         }
 
@@ -164,7 +164,7 @@ public static class World
         Routines.RunAfterDrawing();
     }
 
-    private static void FixedStep()
+    private static void RunFixedStep()
     {
         Scenes.BeginFixedStep();
         Routines.BeginFixedStep();
@@ -177,10 +177,10 @@ public static class World
 }
 
 /// <summary>Options for <see cref="World.Start"/>.</summary>
-/// <param name="Content">Path of the content folder.</param>
+/// <param name="ContentFolder">Path of the content folder.</param>
 /// <param name="Graphics">Graphics backend; null to draw nothing.</param>
 /// <param name="Input">Source of keys and pointers; null for no input.</param>
 /// <param name="Speaker">Audio output; null for silence.</param>
 /// <param name="Folders">Folders for user data; null for temporary ones, so that nothing is kept.</param>
 public sealed record WorldOptions(
-    string Content, IGraphics? Graphics = null, IInputSource? Input = null, ISpeaker? Speaker = null, UserFolders? Folders = null);
+    string ContentFolder, IGraphics? Graphics = null, IInputSource? Input = null, ISpeaker? Speaker = null, UserFolders? Folders = null);

@@ -21,7 +21,7 @@ public sealed class GameServer : IDisposable
         new TrainingFeature(), new PetFeature(),
         new QuestFeature(), new MailFeature(), new FriendFeature(), new VipFeature(), new BattleFeature(), new DungeonFeature(),
         new CampaignFeature(), new PurchaseFeature(),
-        new SubscriptionFeature(), new MilestoneFeature(), new ChestFeature(), new AdsFeature(), new BossTrialFeature(), new ExpeditionFeature(),
+        new SubscriptionFeature(), new MilestoneFeature(), new ChestFeature(), new HomeAdsFeature(), new BossTrialFeature(), new ExpeditionFeature(),
         new LiveEventFeature(), new EventGameFeature(), new DropRateFeature(), new PetBingoFeature(), new DeraZududedFeature(),
         new ArenaFeature(), new SurvivalFeature(), new DeveloperFeature(),
     ];
@@ -33,7 +33,7 @@ public sealed class GameServer : IDisposable
     private readonly AccountStore _store;
     private readonly PortListener _listener;
     private readonly ConnectionLimiter _connectionLimiter = new();
-    private readonly Discovery _discovery;
+    private readonly DiscoveryService _discovery;
     private readonly Task _worker;
 
     /// <summary>Counts the sessions that still read requests, plus one for the server itself.</summary>
@@ -69,11 +69,11 @@ public sealed class GameServer : IDisposable
         AccountParts = new(_features.SelectMany(feature => feature.AccountParts).ToDictionary());
         try
         {
-            _listener = new PortListener(options.Address, options.Port);
-            _discovery = new Discovery(_connectionLimiter, options.Address, options.ConfigurationPort, Port,
+            _listener = new PortListener(options.Address, options.GamePort);
+            _discovery = new DiscoveryService(_connectionLimiter, options.Address, options.ConfigurationPort, GamePort,
                 new Publisher(options.ContentFolder, ReloadContent),
                 options.DataFolder);
-            _folderLock.PublishPorts(ConfigurationPort, Port);
+            _folderLock.PublishPorts(ConfigurationPort, GamePort);
         }
         catch
         {
@@ -89,7 +89,7 @@ public sealed class GameServer : IDisposable
         _listener.Accept(_connectionLimiter, connection => new Session(connection).Run(_queue.Writer, _activeReaders, _shutdown.Token));
     }
 
-    public int Port => _listener.Port;
+    public int GamePort => _listener.Port;
 
     /// <summary>Port at which clients ask for the addresses of all other services.</summary>
     public int ConfigurationPort => _discovery.Port;
@@ -169,7 +169,7 @@ public sealed class GameServer : IDisposable
     internal bool IsOnline(Account account) => _sessionsByAccount.ContainsKey(account.Id);
 
     /// <summary>Changes accounts after a delay, between two requests. If the server shuts down before, the change isn't made.</summary>
-    internal void Schedule(double seconds, Action work) => ScheduleWithoutTransaction(seconds, () => Accounts.Change(work));
+    internal void Schedule(double seconds, Action work) => ScheduleWithoutTransaction(seconds, () => Accounts.RunAndSave(work));
 
     /// <summary>Runs an action after a delay, between two requests, without a transaction of its own.</summary>
     internal void ScheduleWithoutTransaction(double seconds, Action work) => _ = Task.Delay(TimeSpan.FromSeconds(seconds))
@@ -314,7 +314,7 @@ public sealed class GameServer : IDisposable
         try
         {
             (request.LoginAccount, request.ContainsState) = (null, false);
-            Accounts.Change(() =>
+            Accounts.RunAndSave(() =>
             {
                 WriteAnswer(request, opCode, operation);
                 // If the answer can't be sent, the request is rolled back.
@@ -388,7 +388,7 @@ public sealed class GameServer : IDisposable
         }
         session.Account = account;
         _sessionsByAccount[account.Id] = session;
-        Accounts.Change(() =>
+        Accounts.RunAndSave(() =>
         {
             foreach (var feature in _features) feature.OnLoggedIn(account);
         });
@@ -399,7 +399,7 @@ public sealed class GameServer : IDisposable
         if (session.Account is not { } account) return;
         try
         {
-            Accounts.Change(() =>
+            Accounts.RunAndSave(() =>
             {
                 foreach (var feature in _features) feature.OnLoggedOut(account);
             });

@@ -7,13 +7,13 @@ namespace Eightfold.Server;
 public sealed record ServerOptions(string DataFolder, string ContentFolder)
 {
     /// <summary>Default configuration port, for addresses without a port.</summary>
-    public const int DefaultPort = 17800;
+    public const int DefaultConfigurationPort = 17800;
 
     /// <summary>Address to listen on. By default, only this machine can connect.</summary>
     public IPAddress Address { get; init; } = IPAddress.Loopback;
 
     /// <summary>Game port; 0 takes a free one.</summary>
-    public int Port { get; init; }
+    public int GamePort { get; init; }
 
     /// <summary>Port at which clients ask where to connect; 0 takes a free one.</summary>
     public int ConfigurationPort { get; init; }

@@ -35,7 +35,7 @@ public sealed class SharedServer : IDisposable
             if (DataFolderLock.ReadPorts(options.DataFolder) is { } ports)
             {
                 ConfigurationPort = ports.Configuration;
-                _takeover = TakeOver(options with { ConfigurationPort = ports.Configuration, Port = ports.Game });
+                _takeover = TakeOver(options with { ConfigurationPort = ports.Configuration, GamePort = ports.Game });
                 return;
             }
             if (attemptCount == MaxAttempts) throw new IOException($"no accounts can be kept in {options.DataFolder}");

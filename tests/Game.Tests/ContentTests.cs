@@ -36,7 +36,7 @@ public class ContentTests
     private static void DrawAllSkins()
     {
         // A small screen takes less time and finds the same mistakes.
-        ((NullGraphics)World.Painter.Graphics).Size = new(426, 240);
+        ((NullGraphics)World.Painter.Graphics).WindowSize = new(426, 240);
         new SceneObject("camera").Add<Camera>();
         var hero = new SceneObject("hero").Add<Skeleton>(skeleton => skeleton.Data = World.Assets.Get<SkeletonData>("vuru"));
         hero.ApplySkins([.. FindNames("skins", ".svg")]);
@@ -69,7 +69,7 @@ public class ContentTests
     private static PlayerHero CreateHeroWithAllSkills(int id)
     {
         var hero = new PlayerHero(id);
-        for (var skill = 1; skill <= CharacterSkills.Of(id)?.CountLearnableSkills(); skill++) hero.Skills[skill] = 1;
+        for (var skill = 1; skill <= CharacterSkills.Of(id)?.CountLearnableSkills(); skill++) hero.LevelsBySkill[skill] = 1;
         return hero;
     }
 

@@ -36,7 +36,7 @@ public abstract class ClientServerTestBase : IDisposable
     protected GameServer StartServer(int port = 0, string? redirectHost = null, TimeProvider? clock = null)
     {
         var options = Folder.Options(clock) with { RedirectHost = redirectHost };
-        var server = new GameServer(port == 0 ? options : options with { Port = port });
+        var server = new GameServer(port == 0 ? options : options with { GamePort = port });
         NetworkConfig.ConfigurationServer = $"127.0.0.1:{server.ConfigurationPort}";
         return server;
     }
@@ -105,7 +105,7 @@ public abstract class ClientServerTestBase : IDisposable
 
     /// <summary>Simulates a full disk, on which the server can't save any more requests.</summary>
     /// <param name="lastRequest">Number of the last request that can be saved.</param>
-    protected void SimulateFullDisk(GameServer server, long lastRequest) => server.Accounts.Change(() =>
+    protected void SimulateFullDisk(GameServer server, long lastRequest) => server.Accounts.RunAndSave(() =>
     {
         using var file = new SqliteConnection($"Data Source={Path.Combine(Folder.Path, "accounts.db")};Pooling=False");
         file.Open();

@@ -35,7 +35,7 @@ public sealed class DataRecoveryTests : IDisposable
     public void DamagedRecordsDontPreventTheLogin(bool hasBackup)
     {
         var account = LogIn(0);
-        using (var server = new GameServer(_folder.Options())) server.Accounts.Change(() => server.Accounts.Open(account)!.Heroes.Heroes[0].Level = 7);
+        using (var server = new GameServer(_folder.Options())) server.Accounts.RunAndSave(() => server.Accounts.Open(account)!.Heroes.Heroes[0].Level = 7);
         using (var file = new SqliteConnection($"Data Source={AccountsPath};Pooling=False"))
         {
             file.Open();
@@ -47,7 +47,7 @@ public sealed class DataRecoveryTests : IDisposable
         if (!hasBackup) File.Delete(AccountsPath + ".copy");
         Assert.Equal(account, LogIn(0));
         using var restartedServer = new GameServer(_folder.Options());
-        restartedServer.Accounts.Change(() => Assert.Equal(hasBackup ? 7 : 1, restartedServer.Accounts.Open(account)!.Heroes.Heroes.Single().Level));
+        restartedServer.Accounts.RunAndSave(() => Assert.Equal(hasBackup ? 7 : 1, restartedServer.Accounts.Open(account)!.Heroes.Heroes.Single().Level));
     }
 
     [Theory]
@@ -86,7 +86,7 @@ public sealed class DataRecoveryTests : IDisposable
     {
         using var server = new GameServer(_folder.Options());
         Assert.Equal(restoredPlayer > 0, server.RestoredFile is not null);
-        using var client = new TestClient(server.Port, _folder.Path, "somebody");
+        using var client = new TestClient(server.GamePort, _folder.Path, "somebody");
         client.Connect();
         _world.StepUntil(() => client.Login.PlayerId > 0);
         return client.Login.PlayerId;

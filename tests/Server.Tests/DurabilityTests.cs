@@ -31,7 +31,7 @@ public class DurabilityTests
 
         using var restartedServer = new GameServer(folder.Options());
         var runes = new HashSet<int>();
-        restartedServer.Accounts.Change(() => runes.UnionWith(restartedServer.Accounts.Open(1)!.Get<PlayerInventory>().Runes.Keys));
+        restartedServer.Accounts.RunAndSave(() => runes.UnionWith(restartedServer.Accounts.Open(1)!.Get<PlayerInventory>().Runes.Keys));
         Assert.Superset(answeredRunes.ToHashSet(), runes);
     }
 
@@ -44,12 +44,12 @@ public class DurabilityTests
         using var folder = new TemporaryFolder();
         using (var server = new GameServer(folder.Options()))
         {
-            using var client = new TestClient(server.Port, folder.Path, "somebody");
+            using var client = new TestClient(server.GamePort, folder.Path, "somebody");
             client.Connect();
             world.StepUntil(() => client.Login.PlayerId > 0);
             using var hasDisconnected = new ManualResetEventSlim();
             using var isBlocked = new ManualResetEventSlim();
-            var blockingTask = Task.Run(() => server.Accounts.Change(() =>
+            var blockingTask = Task.Run(() => server.Accounts.RunAndSave(() =>
             {
                 isBlocked.Set();
                 hasDisconnected.Wait();
@@ -60,7 +60,7 @@ public class DurabilityTests
             hasDisconnected.Set();
         }
         using var restartedServer = new GameServer(folder.Options());
-        restartedServer.Accounts.Change(() => Assert.Equal(RequestsBeforeClosing, restartedServer.Accounts.Open(1)!.Get<PlayerInventory>().Runes.Count));
+        restartedServer.Accounts.RunAndSave(() => Assert.Equal(RequestsBeforeClosing, restartedServer.Accounts.Open(1)!.Get<PlayerInventory>().Runes.Count));
     }
 
     private static OutboundBuilder AddRune(int id) => new OutboundBuilder()

@@ -64,7 +64,7 @@ public sealed class EventEndTests : LiveEventTestBase
                 ExpeditionHandler.StartExpedition(DataAccountPlayer.PlayerInventory!.ExpeditionMaps[0], _ => { })),
             (LiveEvents.BossTrial, () => BossTrialHandler.StartBossTrial(DifficultyLevel.Normal, _ => { })),
             .. Land.EventLands.Select(land => ((LiveEvent)land.Event!,
-                (Action)(() => CampaignHandler.StartStage(new LandStage(land, CampaignConfig.FirstStage), hasWatchedAd: false, _ => { })))),
+                (Action)(() => CampaignHandler.StartStage(new LandStage(land, CampaignConfig.FirstStageId), hasWatchedAd: false, _ => { })))),
         ])
         {
             FetchAccount();

@@ -123,7 +123,8 @@ public sealed class EventPlaythroughTests : LiveEventTestBase
         ChangeAccount(account =>
         {
             foreach (var liveEvent in LiveEvents.All.Values)
-                if (Server.Feature<LiveEventFeature>().Find(account, liveEvent) is ({ } progress, var context)) AdvanceQuests(account, liveEvent, progress,
+                if (Server.Feature<LiveEventFeature>().FindProgress(account, liveEvent) is ({ } progress, var context)) AdvanceQuests(account, liveEvent,
+                    progress,
                     context);
             var gear = Server.GetTable(Loaders.Equipment).All.ToArray();
             Server.Feature<LiveEventFeature>().AddToArmoury(account,
@@ -146,7 +147,7 @@ public sealed class EventPlaythroughTests : LiveEventTestBase
         foreach (var action in liveEvent.ScoredActions)
             Server.CountAction(account, action.Type,
                 action.PointsColumn is { } points ? 1 + pointsPerDay / Math.Max(1, pointValues![points])
-                    : pointsPerDay * (pointValues?.All.Max() ?? 1), action.Target);
+                    : pointsPerDay * (pointValues?.All.Max() ?? 1), action.TargetId);
         if (liveEvent.Leveling is { } leveling && !liveEvent.Claims.OfType<QuestClaim>().Any())
             Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)leveling.ExpCurrency, 300));
     }
@@ -252,7 +253,7 @@ public sealed class EventPlaythroughTests : LiveEventTestBase
         var readyRewards = new List<string>();
         ChangeAccount(account =>
         {
-            if (Server.Feature<LiveEventFeature>().Find(account, liveEvent) is not ({ } progress, var context)) return;
+            if (Server.Feature<LiveEventFeature>().FindProgress(account, liveEvent) is not ({ } progress, var context)) return;
             var claimedSteps = new List<IEventStep>();
             // At the maximum level, the player doesn't need rewards of quests.
             var isAtMaxLevel = liveEvent.Leveling is { } leveling && ((IPass)progress).Level >= leveling.MaxLevelOf(context);

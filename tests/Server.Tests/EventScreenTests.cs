@@ -91,11 +91,11 @@ public sealed class EventScreenTests : HubTestBase
     {
         StartEvent(LiveEvents.KeyOffer, day: 0);
         var window = (NullGraphics)World.Painter.Graphics;
-        window.Size = new(1600, 1200);
+        window.WindowSize = new(1600, 1200);
         _screen.SelectEvent(GameEventType.EVENT_KEY_OFFER);
         Game.Step(60);
         ShopSignals.Changed.Post();
-        window.Size = new(1600, 900);
+        window.WindowSize = new(1600, 900);
         Game.Step(2);
         Assert.True(FindIn<PackBuyButton>(_screen.Object)[0].Object.Get<Button>()!.IsPressable);
     }
@@ -344,7 +344,7 @@ public sealed class EventScreenTests : HubTestBase
         replaceButton.Click();
         World.Scenes.Find<ModuleUINotification>()!.ClickBtnYes();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.Single(LiveEvents.Tavern.TypedProgress!.PastQuests);
+        Assert.Single(LiveEvents.Tavern.TypedProgress!.PastQuestIds);
         Assert.Empty(Game.LoggedProblems);
         AssertMatchesServer(LiveEvents.Tavern);
     }
@@ -542,7 +542,7 @@ public sealed class EventScreenTests : HubTestBase
 
     private void StartEvent(LiveEvent liveEvent, int day, params Resource[] startingResources)
     {
-        Server.Accounts.Change(() =>
+        Server.Accounts.RunAndSave(() =>
         {
             var account = Server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
             foreach (var resource in startingResources) Server.Treasury.Give(account, resource);

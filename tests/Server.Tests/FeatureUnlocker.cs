@@ -7,7 +7,7 @@ internal static class FeatureUnlocker
     {
         account.Info.Level = Math.Max(2, account.Info.Level);
         foreach (var feature in server.GetTable(Loaders.FeatureRequirements).Requirements)
-            if (feature.RequiredStage > 0 && !account.Get<PlayerCampaign>().HasClearedStage(feature.RequiredStage))
-                account.Get<PlayerCampaign>().QuestMasks[feature.RequiredStage] = 1;
+            if (feature.RequiredStageId > 0 && !account.Get<PlayerCampaign>().HasClearedStage(feature.RequiredStageId))
+                account.Get<PlayerCampaign>().QuestMasks[feature.RequiredStageId] = 1;
     }
 }

@@ -28,11 +28,11 @@ public sealed class GameAnalyticsTests : ClientServerTestBase
         World.Scenes.Load(nameof(SceneName.loadingMenu));
         WaitAndClick("tabToPlayButton");
         Fight(isWon: true);
-        server.Accounts.Change(() =>
+        server.Accounts.RunAndSave(() =>
         {
             var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
             new SampleProgress(server, account).Fill();
-            account.Get<PlayerShop>().PocketMoney.Balance = 10_000;
+            account.Get<PlayerShop>().PocketMoney.BalanceCents = 10_000;
             account.Get<PlayerCampaign>().RecordVictory(PackFamily.FullSets.Packs.All(server.RuleBook).First().Condition.ConditionValue, 0b111);
         });
         FetchAccount();
@@ -40,15 +40,15 @@ public sealed class GameAnalyticsTests : ClientServerTestBase
         Game.Step(2 * ScreenFrames);
         GoHome();
         OpenAllScreens();
-        Buy(PackFamily.FlashSales3, PaymentMethod.Store);
+        Buy(PackFamily.GroupedFlashSales, PaymentMethod.Store);
         // The next ad counts as the player's first.
         (DataAccountPlayer.PlayerSkipAdOffer, DataAccountPlayer.PlayerStatistics!.RewardAdsWatched) = (new PlayerSkipAdOffer(), 0);
-        Buy(PackFamily.FlashSales3, PaymentMethod.Ad);
+        Buy(PackFamily.GroupedFlashSales, PaymentMethod.Ad);
         Buy(PackFamily.FullSets, PaymentMethod.Store);
         DailyLoginHandler.ClaimDailyReward(withAdBonus: false);
         ResourcesUtil.Instance.AddMoney(new Money(MoneyType.AccountExp, 1_000_000));
         Game.Step(ScreenFrames);
-        const int stage = CampaignConfig.FirstStage;
+        const int stage = CampaignConfig.FirstStageId;
         CampaignHandler.StartStage(stage, hasWatchedAd: false, battle =>
         {
             MapLevelManager.Instance.StartStage(stage, battle);

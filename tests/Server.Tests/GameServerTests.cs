@@ -14,7 +14,7 @@ public class GameServerTests
         using var server = new GameServer(folder.Options());
         using var client = new Connector();
         var resultCodes = new List<LogicCode>();
-        client.Initialize(new ConnectorOptions("127.0.0.1", server.Port));
+        client.Initialize(new ConnectorOptions("127.0.0.1", server.GamePort));
         client.RegisterReceiver(OpCode.PLAYER_GET_DATA, new LogicCodeInBound(), answer => resultCodes.Add(answer.LogicCode));
         client.RegisterReceiver(OpCode.MAIL_READ, new LogicCodeInBound(), answer => resultCodes.Add(answer.LogicCode));
         client.OnConnected = () =>
@@ -38,10 +38,10 @@ public class GameServerTests
         server.WarmUp();
         Assert.Empty(server.Accounts.Store.GetNewest(1));
         clock.Advance(TimeSpan.FromDays(1));
-        using var first = new TestClient(server.Port, folder.Path, "somebody");
+        using var first = new TestClient(server.GamePort, folder.Path, "somebody");
         first.Connect();
         world.StepUntil(() => first.Login.PlayerId > 0);
-        server.Accounts.Change(() => Assert.Equal(server.Now, server.Accounts.Open(first.Login.PlayerId)!.Info.CreatedTime));
+        server.Accounts.RunAndSave(() => Assert.Equal(server.Now, server.Accounts.Open(first.Login.PlayerId)!.Info.CreatedTime));
         Assert.Empty(world.LoggedProblems);
     }
 
@@ -58,7 +58,7 @@ public class GameServerTests
         using var folder = new TemporaryFolder();
         using var otherFolder = new TemporaryFolder();
         using var server = new GameServer(folder.Options());
-        using var client = new TestClient(server.Port, hasSharedSecrets ? folder.Path : otherFolder.Path, "somebody") { Version = version };
+        using var client = new TestClient(server.GamePort, hasSharedSecrets ? folder.Path : otherFolder.Path, "somebody") { Version = version };
         client.Connect();
         world.StepUntil(() => client.HandshakeResult is not null);
         Assert.Equal(expected, client.HandshakeResult);
@@ -70,8 +70,8 @@ public class GameServerTests
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
         using var server = new GameServer(folder.Options());
-        using var first = new TestClient(server.Port, folder.Path, "somebody");
-        using var second = new TestClient(server.Port, folder.Path, "somebody");
+        using var first = new TestClient(server.GamePort, folder.Path, "somebody");
+        using var second = new TestClient(server.GamePort, folder.Path, "somebody");
         first.Connect();
         world.StepUntil(() => first.Login.PlayerId > 0);
         second.Connect();
@@ -103,17 +103,18 @@ public class GameServerTests
             server = new GameServer(options);
         }
         using var nextSession = LogIn(isReconnect: true);
-        server.Accounts.Change(() => Assert.Equal(2400,
-            server.Feature<LiveEventFeature>().Find(server.Accounts.Open(nextSession.Login.PlayerId)!, LiveEvents.OnlineTime) is (PlayerEventOnline onlineEvent,
+        server.Accounts.RunAndSave(() => Assert.Equal(2400,
+            server.Feature<LiveEventFeature>().FindProgress(server.Accounts.Open(nextSession.Login.PlayerId)!,
+                LiveEvents.OnlineTime) is (PlayerEventOnline onlineEvent,
                 var context)
                 ? onlineEvent.GetProgress(context)
                 : 0));
-        server.Accounts.Change(() => Assert.Equal(2400, server.Accounts.Open(nextSession.Login.PlayerId)!.Get<PlayerStatistics>().TotalTimeOnline));
+        server.Accounts.RunAndSave(() => Assert.Equal(2400, server.Accounts.Open(nextSession.Login.PlayerId)!.Get<PlayerStatistics>().TotalTimeOnline));
         server.Dispose();
 
         TestClient LogIn(bool isReconnect = false)
         {
-            var client = new TestClient(server.Port, folder.Path, "somebody") { IsReconnect = isReconnect };
+            var client = new TestClient(server.GamePort, folder.Path, "somebody") { IsReconnect = isReconnect };
             client.Connect();
             world.StepUntil(() => client.Login.PlayerId > 0);
             return client;
@@ -182,9 +183,9 @@ public class GameServerTests
             .Where(address => address.AddressFamily == AddressFamily.InterNetwork && !IPAddress.IsLoopback(address));
         foreach (var address in ipv4Addresses.Take(1).Append(IPAddress.IPv6Any))
         {
-            using var server = new GameServer(folder.Options() with { Address = address, Port = 0, ConfigurationPort = 0 });
+            using var server = new GameServer(folder.Options() with { Address = address, GamePort = 0, ConfigurationPort = 0 });
             using var game = new SharedServer(folder.Options());
-            foreach (var port in (int[])[game.ConfigurationPort, server.Port]) new TcpClient("127.0.0.1", port).Dispose();
+            foreach (var port in (int[])[game.ConfigurationPort, server.GamePort]) new TcpClient("127.0.0.1", port).Dispose();
         }
     }
 
@@ -195,8 +196,8 @@ public class GameServerTests
         using var folder = new TemporaryFolder();
         using var server = new GameServer(folder.Options());
         using var http = new HttpClient { DefaultRequestHeaders = { Host = "friend:9000" } };
-        var serverInfo = Json.Read<ServerEnvironmentList>(await http.GetStringAsync($"http://127.0.0.1:{server.ConfigurationPort}/remote/config"))!.ServerList[0];
-        Assert.Equal(("friend", "9000", 9000 + server.Port - server.ConfigurationPort),
+        var serverInfo = Json.Read<ServerEnvironmentList>(await http.GetStringAsync($"http://127.0.0.1:{server.ConfigurationPort}/remote/config"))!.Environments[0];
+        Assert.Equal(("friend", "9000", 9000 + server.GamePort - server.ConfigurationPort),
             (serverInfo.LoadBalancerHost, serverInfo.LoadBalancerPort, serverInfo.GamePort));
     }
 
@@ -208,7 +209,7 @@ public class GameServerTests
         using var portOwner = new TcpListener(IPAddress.Loopback, 0);
         portOwner.Start();
         var options = folder.Options();
-        Assert.Throws<SocketException>(() => new GameServer(options with { Port = ((IPEndPoint)portOwner.LocalEndpoint).Port }));
+        Assert.Throws<SocketException>(() => new GameServer(options with { GamePort = ((IPEndPoint)portOwner.LocalEndpoint).Port }));
         new GameServer(options).Dispose();
     }
 
@@ -221,7 +222,7 @@ public class GameServerTests
         using var server = new GameServer(folder.Options());
         // The account dates from a version without public keys.
         var account = 0L;
-        server.Accounts.Change(() =>
+        server.Accounts.RunAndSave(() =>
         {
             account = server.CreateAccount().Id;
             server.Accounts.SetKey("identity 0", new LoginKey("somebody").SecretHash, server.Accounts.Open(account)!);
@@ -235,14 +236,14 @@ public class GameServerTests
 
         LoginEncryptedOutbound CreateStolenLogin(string sharedSecret, string sessionSecret, string publicKey)
         {
-            var proof = SessionProof.CreateLoginProof(sharedSecret, sessionSecret, recordedLogin.AuthProvider, recordedLogin.AuthToken);
-            return new() { AuthToken = recordedLogin.AuthToken, ClientHandshake = proof, PublicKey = publicKey, Signature = attackerKey.Sign(proof) };
+            var proof = SessionProof.CreateLoginProof(sharedSecret, sessionSecret, recordedLogin.AuthProvider, recordedLogin.SecretHash);
+            return new() { SecretHash = recordedLogin.SecretHash, LoginProof = proof, PublicKey = publicKey, Signature = attackerKey.Sign(proof) };
         }
 
         TestClient LogIn(Func<string, string, LoginEncryptedOutbound>? createLogin)
         {
-            using var owner = new TestClient(server.Port, folder.Path, "somebody");
-            using var client = createLogin is null ? owner : new TestClient(server.Port, folder.Path, "") { CreateLogin = createLogin };
+            using var owner = new TestClient(server.GamePort, folder.Path, "somebody");
+            using var client = createLogin is null ? owner : new TestClient(server.GamePort, folder.Path, "") { CreateLogin = createLogin };
             client.Connect();
             world.StepUntil(() => client.Login.PlayerId > 0 || client.Login.LogicCode != LogicCode.SUCCESS);
             return client;
@@ -257,14 +258,14 @@ public class GameServerTests
         using var server = new GameServer(folder.Options());
         var (key, name) = (new LoginKey("somebody"), new string('a', 300));
         LoginEncryptedOutbound? oversizedLogin = null;
-        using var client = new TestClient(server.Port, folder.Path, "")
+        using var client = new TestClient(server.GamePort, folder.Path, "")
         {
             CreateLogin = (sharedSecret, sessionSecret) =>
             {
                 var proof = SessionProof.CreateLoginProof(sharedSecret, sessionSecret, AuthProvider.APPLE, name);
                 oversizedLogin = new()
                 {
-                    AuthProvider = AuthProvider.APPLE, AuthToken = name, ClientHandshake = proof, PublicKey = key.PublicKey, Signature = key.Sign(proof)
+                    AuthProvider = AuthProvider.APPLE, SecretHash = name, LoginProof = proof, PublicKey = key.PublicKey, Signature = key.Sign(proof)
                 };
                 return LoginEncryptedOutbound.Of(key, AuthProvider.DEVICE_INFO, sharedSecret, sessionSecret);
             },
@@ -276,9 +277,9 @@ public class GameServerTests
         client.Send(OpCode.PLAYER_BIND_ACCOUNT, oversizedLogin!);
         world.StepUntil(() => response is not null);
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, response);
-        server.Accounts.Change(() =>
+        server.Accounts.RunAndSave(() =>
         {
-            Assert.Null(server.Accounts.Find(new Identity(AuthProvider.APPLE, name).KeyKind, name));
+            Assert.Null(server.Accounts.FindByKey(new Identity(AuthProvider.APPLE, name).KeyKind, name));
             Assert.Equal([AuthProvider.DEVICE_INFO], server.Accounts.Open(client.Login.PlayerId)!.Get<Identities>().Providers);
         });
     }
@@ -290,7 +291,7 @@ public class GameServerTests
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
         using var server = new GameServer(folder.Options());
-        using var client = new TestClient(server.Port, folder.Path, "somebody");
+        using var client = new TestClient(server.GamePort, folder.Path, "somebody");
         client.Connect();
         world.StepUntil(() => client.Login.PlayerId > 0);
         var random = new Random(7);
@@ -312,17 +313,17 @@ public class GameServerTests
         using var store = new AccountStore(Path.Combine(folder.Path, "accounts.db"));
         var accounts = new Accounts(store);
         Account account = null!;
-        accounts.Change(() => account = accounts.Create());
-        Assert.Throws<InvalidOperationException>(() => accounts.Change(() =>
+        accounts.RunAndSave(() => account = accounts.Create());
+        Assert.Throws<InvalidOperationException>(() => accounts.RunAndSave(() =>
         {
             account.Get<PlayerBasicInfo>().Level = 9;
             accounts.SetKey("name", "x", accounts.Create());
             throw new InvalidOperationException();
         }));
-        accounts.Change(() =>
+        accounts.RunAndSave(() =>
         {
             Assert.Equal(1, account.Get<PlayerBasicInfo>().Level);
-            Assert.Null(accounts.Find("name", "x"));
+            Assert.Null(accounts.FindByKey("name", "x"));
             Assert.Same(account, accounts.Open(account.Id));
         });
     }

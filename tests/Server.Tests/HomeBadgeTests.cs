@@ -25,7 +25,7 @@ public sealed class HomeBadgeTests : ClientServerTestBase
         using var server = StartServer(clock: clock);
         LogIn();
         clock.Advance(TimeSpan.FromDays(day));
-        server.Accounts.Change(() =>
+        server.Accounts.RunAndSave(() =>
         {
             var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
             if (day > 1) new SampleProgress(server, account, day).Fill();

@@ -77,7 +77,7 @@ public sealed class HostileClientTests : IDisposable
         {
             try
             {
-                return server.FetchConfiguration().ServerList.Count > 0;
+                return server.FetchConfiguration().Environments.Count > 0;
             }
             catch (AggregateException)
             {
@@ -122,8 +122,8 @@ public sealed class HostileClientTests : IDisposable
     public void RequestFloodDoesntDelayOtherPlayers()
     {
         using var server = new GameServer(_folder.Options());
-        using var attacker = new TestClient(server.Port, _folder.Path, "rogue");
-        using var player = new TestClient(server.Port, _folder.Path, "player");
+        using var attacker = new TestClient(server.GamePort, _folder.Path, "rogue");
+        using var player = new TestClient(server.GamePort, _folder.Path, "player");
         attacker.Connect();
         player.Connect();
         _world.StepUntil(() => attacker.Login.PlayerId > 0 && player.Login.PlayerId > 0);
@@ -142,7 +142,7 @@ public sealed class HostileClientTests : IDisposable
         int FindPlayersPosition()
         {
             order.Clear();
-            server.Accounts.Change(() =>
+            server.Accounts.RunAndSave(() =>
             {
                 for (var i = 0; i < 10; i++) attacker.Send(OpCode.ITEM_DISMANTLE, new OutboundBuilder());
                 Thread.Sleep(20);
@@ -158,8 +158,8 @@ public sealed class HostileClientTests : IDisposable
     public void CompressedPayloadsAreLimitedInSize()
     {
         using var server = new GameServer(_folder.Options());
-        using var attacker = new TestClient(server.Port, _folder.Path, "rogue");
-        using var player = new TestClient(server.Port, _folder.Path, "player");
+        using var attacker = new TestClient(server.GamePort, _folder.Path, "rogue");
+        using var player = new TestClient(server.GamePort, _folder.Path, "player");
         LogicCode? attackerResult = null, playerResult = null;
         attacker.On(OpCode.ITEM_DISMANTLE, new LogicCodeInBound(), answer => attackerResult = answer.LogicCode);
         player.On(OpCode.SERVER_GET_LIST, new LogicCodeInBound(), answer => playerResult = answer.LogicCode);

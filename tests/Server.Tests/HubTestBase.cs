@@ -20,5 +20,5 @@ public abstract class HubTestBase : ClientServerTestBase
 
     /// <summary>Changes the player's account on the server.</summary>
     protected void ChangeAccount(Action<Account> change) =>
-        Server.Accounts.Change(() => change(Server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
+        Server.Accounts.RunAndSave(() => change(Server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
 }

@@ -16,7 +16,7 @@ public abstract partial class LiveEventTestBase : ClientServerTestBase
     {
         (World.Device.Services.Ads, World.Device.Services.Store) = (new HouseAdService(), new PocketMoneyStore());
         Server = StartServer(clock: new GameClock(new DateTimeOffset(2026, 3, 2, 12, 0, 0, TimeSpan.Zero)));
-        Proxy = new ConnectionProxy(Server.Port);
+        Proxy = new ConnectionProxy(Server.GamePort);
         LogIn();
         // The client reports the tutorial step of the new account. That has to arrive before the account gets its sample progress.
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
@@ -25,7 +25,7 @@ public abstract partial class LiveEventTestBase : ClientServerTestBase
             new SampleProgress(Server, account).Fill();
             FeatureUnlocker.UnlockAll(Server, account);
             account.Get<PlayerShop>().WishListHeroes = [0];
-            account.Get<PlayerShop>().PocketMoney.Balance = 1_000_000;
+            account.Get<PlayerShop>().PocketMoney.BalanceCents = 1_000_000;
             foreach (var liveEvent in LiveEvents.All.Values) Server.Feature<LiveEventFeature>().StartForDeveloper(account, liveEvent, day: 0);
         });
         SetBalances(5000);
@@ -62,7 +62,7 @@ public abstract partial class LiveEventTestBase : ClientServerTestBase
 
     /// <summary>Changes the player's account on the server.</summary>
     protected void ChangeAccount(Action<Account> change) =>
-        Server.Accounts.Change(() => change(Server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
+        Server.Accounts.RunAndSave(() => change(Server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
 
     /// <summary>Sets all currencies to the same amount, with exceptions.</summary>
     protected void SetBalances(int amount, params (MoneyType Type, long Amount)[] exceptions)

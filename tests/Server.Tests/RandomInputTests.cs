@@ -51,7 +51,7 @@ public sealed class RandomInputTests : ClientServerTestBase
         Press(Key.Enter);
         Game.StepUntil(() => World.Scenes.Current.Name != nameof(SceneName.loadingMenu));
         WaitUntilIdle();
-        server.Accounts.Change(() =>
+        server.Accounts.RunAndSave(() =>
         {
             var account = Account(server);
             if (days > 0) new SampleProgress(server, account, days).Fill();
@@ -71,7 +71,7 @@ public sealed class RandomInputTests : ClientServerTestBase
             Assert.Equal((false, 1f, false), (GameApp.IsPaused, World.Time.Scale.Value, Panels.IsBlockedByRequest));
             NetworkController.Instance.Requests.RunDeferred();
             WaitUntilIdle();
-            server.Accounts.Change(() => AssertNoProblems(AccountComparison.FindDifferences(DataAccountPlayer.Account, Account(server), server.RuleBook)));
+            server.Accounts.RunAndSave(() => AssertNoProblems(AccountComparison.FindDifferences(DataAccountPlayer.Account, Account(server), server.RuleBook)));
             AssertNoProblems(Game.LoggedProblems.FindAll(complaint => complaint != NotEnoughResourcesError));
         }
     }
@@ -120,7 +120,7 @@ public sealed class RandomInputTests : ClientServerTestBase
         : controls.FindAll(control => control.IsDefault) is { Count: > 0 } defaultButtons ? defaultButtons
         : controls;
 
-    private static bool IsBackButton(Control control) => control.Keys.Length == 0 && control.Object.GetInChildren<KeyHint>() != null;
+    private static bool IsBackButton(Control control) => control.ShortcutKeys.Length == 0 && control.Object.GetInChildren<KeyHint>() != null;
 
     private static List<Control> PressableControls
     {

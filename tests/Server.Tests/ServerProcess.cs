@@ -18,7 +18,7 @@ internal sealed class ServerProcess : IDisposable
             RedirectStandardOutput = true,
         })!;
         Address = _process.StandardOutput.ReadLine()!.Split(' ')[^1];
-        Port = FetchConfiguration().ServerList[0].GamePort;
+        Port = FetchConfiguration().Environments[0].GamePort;
     }
 
     /// <summary>Host and port for HTTP requests, such as for the client's configuration.</summary>

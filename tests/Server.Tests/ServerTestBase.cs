@@ -11,7 +11,7 @@ public abstract class ServerTestBase : IDisposable
     {
         Clock = new ManualClock(day);
         Server = new GameServer(_folder.Options(Clock));
-        Client = new TestClient(Server.Port, _folder.Path, "somebody");
+        Client = new TestClient(Server.GamePort, _folder.Path, "somebody");
         Client.Connect();
         _world.StepUntil(() => Client.Login.PlayerId > 0);
     }
@@ -49,5 +49,5 @@ public abstract class ServerTestBase : IDisposable
     protected T FetchData<T>(PlayerDataType type) => (T)Ask<PlayerDataInbound>(OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(type)).Data[type];
 
     /// <summary>Changes the player's account on the server, in one transaction.</summary>
-    protected void ChangeAccount(Action<Account> change) => Server.Accounts.Change(() => change(Server.Accounts.Open(Client.Login.PlayerId)!));
+    protected void ChangeAccount(Action<Account> change) => Server.Accounts.RunAndSave(() => change(Server.Accounts.Open(Client.Login.PlayerId)!));
 }

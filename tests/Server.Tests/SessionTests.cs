@@ -105,8 +105,8 @@ public sealed class SessionTests : ClientServerTestBase
 
         QuestAchievementHandler.ClaimQuest(1);
         Game.StepUntil(() => DataAccountPlayer.PlayerQuest!.QuestProgress[1].State == QuestState.Claimed);
-        DataAccountPlayer.PlayerMailbox!.PlayerMails.Find(mail => mail.HasAttachment)!.PerformAction();
-        Game.StepUntil(() => DataAccountPlayer.PlayerMailbox.PlayerMails.Exists(mail => mail.State == MailState.Claimed));
+        DataAccountPlayer.PlayerMailbox!.GeneralMails.Find(mail => mail.HasAttachment)!.PerformAction();
+        Game.StepUntil(() => DataAccountPlayer.PlayerMailbox.GeneralMails.Exists(mail => mail.State == MailState.Claimed));
         AccountDataHandler.SetMainHero(3);
         var levels = HeroLevelConfig.Of(3).Levels;
         var gain = new Resource(ResourceType.HeroExp, PlayerHeroes.SelectedHeroAlias, levels[0].ExpToNextLevel + levels[1].ExpToNextLevel + 7);
@@ -128,7 +128,7 @@ public sealed class SessionTests : ClientServerTestBase
         {
             DataAccountPlayer.PlayerBasicInfo!.Money.Where(balance => balance.Value != 0).OrderBy(balance => balance.Key), DataAccountPlayer.PlayerHeroes!,
             DataAccountPlayer.PlayerInventory!, DataAccountPlayer.PlayerQuest!,
-            DataAccountPlayer.PlayerMailbox!.PlayerMails.ConvertAll(mail => (mail.Id, mail.State)),
+            DataAccountPlayer.PlayerMailbox!.GeneralMails.ConvertAll(mail => (mail.Id, mail.State)),
         });
     }
 
@@ -141,7 +141,7 @@ public sealed class SessionTests : ClientServerTestBase
         Game.StepUntil(() => DataAccountPlayer.ServerFeatureManager.ServerFeatures.Count > 0 && DataAccountPlayer.PlayerCampaign is not null);
         var rules = Loaders.FeatureRequirements.Get()!;
         Assert.Equal((true, false), (rules.IsActivated(FeatureType.CHAT), rules.IsActivated(FeatureType.ARENA)));
-        DataAccountPlayer.PlayerCampaign!.QuestMasks[rules.GetRequirement(FeatureType.ARENA)!.RequiredStage] = 7;
+        DataAccountPlayer.PlayerCampaign!.QuestMasks[rules.GetRequirement(FeatureType.ARENA)!.RequiredStageId] = 7;
         Assert.True(rules.IsActivated(FeatureType.ARENA));
     }
 
@@ -151,7 +151,7 @@ public sealed class SessionTests : ClientServerTestBase
         var server = StartServer();
         LogIn();
         var player = NetworkController.ConnectionHandler!.PlayerId;
-        var port = server.Port;
+        var port = server.GamePort;
         server.Dispose();
         Game.StepUntil(() => !NetworkController.Instance.Connector!.IsConnected);
         NetworkController.Instance.Connect();
@@ -167,7 +167,7 @@ public sealed class SessionTests : ClientServerTestBase
     public void SilentConnectionIsReplaced()
     {
         using var server = StartServer();
-        using var proxy = new ConnectionProxy(server.Port);
+        using var proxy = new ConnectionProxy(server.GamePort);
         LogIn();
         var silentConnector = NetworkController.Instance.Connector;
         proxy.IsStalled = true;
@@ -184,7 +184,7 @@ public sealed class SessionTests : ClientServerTestBase
         LogIn();
         var (session, frames) = (NetworkController.Instance.Connector, 0);
         NetworkController.Instance.NetworkConfig.Environment.LoadBalancerPort = "1";
-        new SceneObject("search").Add<ServerConnector>().FindHost();
+        new SceneObject("search").Add<ServerConnector>().FindHostAndConnect();
         Game.StepUntil(() => ++frames > 4 * 60);
         Assert.Same(session, NetworkController.Instance.Connector);
     }
@@ -196,14 +196,15 @@ public sealed class SessionTests : ClientServerTestBase
         using var server = StartServer();
         LogIn();
         var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
-        server.Accounts.Change(() => account.Get<PlayerSurvival2>().RecordVictory(wave: 1, health: 1, seconds: 1));
+        server.Accounts.RunAndSave(() => account.Get<PlayerSurvival2>().RecordVictory(wave: 1, health: 1, seconds: 1));
         NetworkController.Instance.Disconnect();
         DataAccountPlayer.Reset();
         ConnectionHandler.LogsInAutomatically = false;
-        using var proxy = new ConnectionProxy(server.Port) { BreakAtRequest = OpCode.PLAYER_LOGIN_ENCRYPTED };
+        using var proxy = new ConnectionProxy(server.GamePort) { BreakAtRequest = OpCode.PLAYER_LOGIN_ENCRYPTED };
         LogIn();
         Assert.True(proxy.IsBreakDone);
-        server.Accounts.Change(() => Assert.Equal(0, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerSurvival2>().WonWave));
+        server.Accounts.RunAndSave(() =>
+            Assert.Equal(0, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerSurvival2>().LastWonWave));
     }
 
     /// <summary>
@@ -216,8 +217,8 @@ public sealed class SessionTests : ClientServerTestBase
         var server = StartServer();
         LogIn();
         CreateMenuCanvas();
-        var (player, port) = (NetworkController.ConnectionHandler!.PlayerId, server.Port);
-        server.Accounts.Change(() => FeatureUnlocker.UnlockAll(server, server.Accounts.Open(player)!));
+        var (player, port) = (NetworkController.ConnectionHandler!.PlayerId, server.GamePort);
+        server.Accounts.RunAndSave(() => FeatureUnlocker.UnlockAll(server, server.Accounts.Open(player)!));
         FetchAccount();
         ResourcesUtil.Instance.AddResource(ResourceType.Money, (int)MoneyType.Gold, 30);
         MainMenuCanvas.Open(PanelType.ChatScreen);
@@ -225,14 +226,15 @@ public sealed class SessionTests : ClientServerTestBase
         server.Dispose();
         Game.StepUntil(() => !NetworkController.Instance.Connector!.IsConnected);
         using var restartedServer = StartServer(port);
-        restartedServer.Accounts.Change(() => restartedServer.Mails.Send(restartedServer.Accounts.Open(player)!, new PlayerMail { Subject = "meanwhile" }));
-        Game.StepUntil(() => DataAccountPlayer.PlayerMailbox!.PlayerMails.Exists(mail => mail.Subject == "meanwhile"));
+        restartedServer.Accounts.RunAndSave(() =>
+            restartedServer.Mails.Send(restartedServer.Accounts.Open(player)!, new PlayerMail { SubjectKey = "meanwhile" }));
+        Game.StepUntil(() => DataAccountPlayer.PlayerMailbox!.GeneralMails.Exists(mail => mail.SubjectKey == "meanwhile"));
         Assert.Equal(0, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
 
         using var otherClient = new TestClient(port, Folder.Path, "other");
         otherClient.Connect();
         Game.StepUntil(() => otherClient.Login.PlayerId > 0);
-        restartedServer.Accounts.Change(() => FeatureUnlocker.UnlockAll(restartedServer, restartedServer.Accounts.Open(otherClient.Login.PlayerId)!));
+        restartedServer.Accounts.RunAndSave(() => FeatureUnlocker.UnlockAll(restartedServer, restartedServer.Accounts.Open(otherClient.Login.PlayerId)!));
         otherClient.Send(OpCode.CHAT_PUBLIC_SEND, new OutboundBuilder().PutLongString("hello"));
         Game.StepUntil(() => DataAccountPlayer.PlayerChatPublic!.Messages.Exists(message => message.Message == "hello"));
     }
@@ -246,7 +248,7 @@ public sealed class SessionTests : ClientServerTestBase
         var panels = CreateMenuCanvas();
         var fragments = new Resource(ResourceType.EquipmentFragment, 1001, 75);
         ResourcesUtil.Instance.AddResource(fragments);
-        server.Accounts.Change(() => server.Treasury.Give(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, fragments));
+        server.Accounts.RunAndSave(() => server.Treasury.Give(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, fragments));
         var callbackCount = 0;
         var popup = (ModuleUICombineFragment)panels.OpenOver(PanelType.FragmentCombinePopup)!;
         popup.InitData(fragments, () => callbackCount++);
@@ -335,7 +337,7 @@ public sealed class SessionTests : ClientServerTestBase
         using var server = StartServer();
         LogIn();
         var panels = CreateMenuCanvas();
-        server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerDailyLogin>().ClaimedCount = 6);
+        server.Accounts.RunAndSave(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerDailyLogin>().ClaimedCount = 6);
         AccountDataHandler.RequestParts(PlayerDataType.DAILY_LOGIN);
         Game.StepUntil(() => DataAccountPlayer.PlayerDailyLogin is not null);
         ((ModuleUIDailyReward)panels.OpenOver(PanelType.DailyReward)!).Claim();
@@ -379,9 +381,9 @@ public sealed class SessionTests : ClientServerTestBase
                 var context = await listener.GetContextAsync();
                 var isBalancer = context.Request.Url!.AbsolutePath.StartsWith("/balancer");
                 if (isBalancer) Interlocked.Increment(ref requestCount);
-                var environment = new ServerInfo { LoadBalancerHost = "127.0.0.1", LoadBalancerPort = port.ToString() };
+                var environment = new ServerEnvironment { LoadBalancerHost = "127.0.0.1", LoadBalancerPort = port.ToString() };
                 context.Response.StatusCode = isBalancer ? 503 : 200;
-                context.Response.Close(System.Text.Encoding.UTF8.GetBytes(Json.Write(new ServerEnvironmentList { ServerList = [environment] })),
+                context.Response.Close(System.Text.Encoding.UTF8.GetBytes(Json.Write(new ServerEnvironmentList { Environments = [environment] })),
                     willBlock: false);
             }
         });
@@ -401,9 +403,9 @@ public sealed class SessionTests : ClientServerTestBase
         using var otherFolder = new TemporaryFolder();
         File.Copy(Path.Combine(Folder.Path, "secrets.json"), Path.Combine(otherFolder.Path, "secrets.json"));
         using var previousHost = StartServer(redirectHost: "127.0.0.2");
-        using var newHost = new GameServer(otherFolder.Options() with { Address = System.Net.IPAddress.Parse("127.0.0.2"), Port = previousHost.Port });
+        using var newHost = new GameServer(otherFolder.Options() with { Address = System.Net.IPAddress.Parse("127.0.0.2"), GamePort = previousHost.GamePort });
         LogIn();
-        Assert.Equal($"127.0.0.2:{previousHost.Port}", NetworkController.Instance.Connector!.Address);
+        Assert.Equal($"127.0.0.2:{previousHost.GamePort}", NetworkController.Instance.Connector!.Address);
     }
 
     [Fact]
@@ -413,11 +415,11 @@ public sealed class SessionTests : ClientServerTestBase
         File.Copy(Path.Combine(Folder.Path, "secrets.json"), Path.Combine(otherFolder.Path, "secrets.json"));
         var firstServer = StartServer();
         LogIn();
-        var port = firstServer.Port;
+        var port = firstServer.GamePort;
         firstServer.Dispose();
         foreach (var file in Directory.GetFiles(Folder.Path, "accounts.*")) File.Copy(file, Path.Combine(otherFolder.Path, Path.GetFileName(file)));
         using var previousHost = StartServer(port, redirectHost: "127.0.0.2");
-        using var newHost = new GameServer(otherFolder.Options() with { Address = System.Net.IPAddress.Parse("127.0.0.2"), Port = port });
+        using var newHost = new GameServer(otherFolder.Options() with { Address = System.Net.IPAddress.Parse("127.0.0.2"), GamePort = port });
         Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLoggedIn);
         Assert.Equal($"127.0.0.2:{port}", NetworkController.Instance.Connector!.Address);
     }
@@ -445,7 +447,7 @@ public sealed class SessionTests : ClientServerTestBase
     public void DeviceIdIsNeverSent()
     {
         using var server = StartServer();
-        using var proxy = new ConnectionProxy(server.Port);
+        using var proxy = new ConnectionProxy(server.GamePort);
         LogIn();
         var (requests, responses) = (proxy.Requests, proxy.Responses);
 
@@ -510,16 +512,16 @@ public sealed class SessionTests : ClientServerTestBase
 
         public List<Purchase> Confirmed { get; } = [];
 
-        public void Open(IEnumerable<string> products, Action<bool> done) => done(true);
+        public void RegisterProducts(IEnumerable<string> products, Action<bool> done) => done(true);
 
-        public string? Price(string product) => null;
+        public string? GetPrice(string product) => null;
 
         public void Buy(string product, Action<string>? failed = null) => Sell(product, "1");
 
         public void Sell(string product, string transaction) => Purchased?.Invoke(new Purchase(product, transaction, "", DateTime.UtcNow, IsTest: false));
 
-        public void Confirm(Purchase purchase) => Confirmed.Add(purchase);
+        public void ConfirmPurchase(Purchase purchase) => Confirmed.Add(purchase);
 
-        public void Restore() { }
+        public void RestorePurchases() { }
     }
 }

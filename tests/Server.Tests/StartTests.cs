@@ -178,7 +178,7 @@ public sealed class StartTests : ClientServerTestBase
         // The piggy bank's record follows that of the guild war, which is longer than others.
         Game.StepUntil(() =>
             LiveEvents.Tavern.TypedProgress is { HasNewProgress: false, QuestProgress.Count: > 0 } && LiveEvents.PiggyGold.TypedProgress is not null);
-        server.Accounts.Change(() => server.CountAction(server.Accounts.Open(Player)!, QuestType.CAMPAIGN_WIN));
+        server.Accounts.RunAndSave(() => server.CountAction(server.Accounts.Open(Player)!, QuestType.CAMPAIGN_WIN));
         Game.StepUntil(() => LiveEvents.Tavern.TypedProgress!.HasNewProgress);
     }
 
@@ -203,7 +203,7 @@ public sealed class StartTests : ClientServerTestBase
         Game.Step(5 * 60);
         Assert.False(HasButton("tabToPlayButton"));
         using var clientSide = silentListener.AcceptTcpClient();
-        using var serverSide = new TcpClient("127.0.0.1", server.Port);
+        using var serverSide = new TcpClient("127.0.0.1", server.GamePort);
         _ = clientSide.GetStream().CopyToAsync(serverSide.GetStream());
         _ = serverSide.GetStream().CopyToAsync(clientSide.GetStream());
         StartAndEnterHub();
@@ -222,7 +222,7 @@ public sealed class StartTests : ClientServerTestBase
         Game.StepUntil(() => panels.CurrentPanel == PanelType.Dialog);
         Assert.False(firstConnector.IsConnected);
         // The next attempt reaches a working server.
-        NetworkController.Instance.NetworkConfig.Environment.GamePort = server.Port;
+        NetworkController.Instance.NetworkConfig.Environment.GamePort = server.GamePort;
         ((ModuleUINotification)panels.GetCurrentPanel()!).ClickBtnYes();
         StartAndEnterHub();
     }
@@ -255,7 +255,7 @@ public sealed class StartTests : ClientServerTestBase
     public void SilentServerCanBeRetriedAtAnyStep(OpCode stalledRequest)
     {
         using var server = StartServer();
-        using var proxy = new ConnectionProxy(server.Port) { StallAtRequest = stalledRequest };
+        using var proxy = new ConnectionProxy(server.GamePort) { StallAtRequest = stalledRequest };
         World.Scenes.Load(nameof(SceneName.loadingMenu));
         if (stalledRequest != OpCode.SERVER_GET_LIST) WaitAndClick("tabToPlayButton");
         Game.StepUntil(() => proxy.IsStalled);
@@ -281,7 +281,7 @@ public sealed class StartTests : ClientServerTestBase
     {
         var server = StartServerAndTitle();
         Game.StepUntil(() => HasButton("tabToPlayButton"));
-        var port = server.Port;
+        var port = server.GamePort;
         server.Dispose();
         Game.StepUntil(() => !NetworkController.Instance.Connector!.IsConnected);
         WaitAndClick("tabToPlayButton");
@@ -338,17 +338,17 @@ public sealed class StartTests : ClientServerTestBase
         using var server = StartServerAndTitle();
         Game.StepUntil(() => HasButton("tabToPlayButton"));
         var network = NetworkController.Instance;
-        var (balancer, port) = ($"127.0.0.1 : {server.ConfigurationPort}", server.Port);
+        var (balancer, port) = ($"127.0.0.1 : {server.ConfigurationPort}", server.GamePort);
         network.RemoteConfigHandler.SetEnvironment(new ServerEnvironmentList
         {
-            ServerList = [Environment(EnvironmentType.Production), Environment(EnvironmentType.Sandbox)],
+            Environments = [Environment(EnvironmentType.Production), Environment(EnvironmentType.Sandbox)],
         });
         SessionSignals.ServerResponded.Post();
         var panel = World.Scenes.Find<ModuleUIRemoteServer>()!.Object;
         var environments = panel.GetInChildren<DropDown>()!;
         Assert.Equal([$"Production  {balancer}", $"Sandbox  {balancer}"], environments.Options);
 
-        environments.Value = 1;
+        environments.SelectedIndex = 1;
         Assert.Equal((true, false), (panel.Child("connectingPanel")!.IsActive, panel.Child("connectedPanel")!.IsActive));
         Game.StepUntil(() => panel.Child("connectedPanel")!.IsActive);
         Assert.Equal($"[Sandbox] {balancer}\n[Game] 127.0.0.1 : {port}", panel.Child("connectedPanel/info")!.Get<Text>()!.Content);
@@ -358,7 +358,7 @@ public sealed class StartTests : ClientServerTestBase
         Assert.Equal("localhost", network.NetworkConfig.HostName);
         network.RemoteConfigHandler.SetEnvironment(EnvironmentType.Production);
 
-        ServerInfo Environment(EnvironmentType type) => new()
+        ServerEnvironment Environment(EnvironmentType type) => new()
         {
             Environment = type,
             LoadBalancerHost = "127.0.0.1",
@@ -419,7 +419,7 @@ public sealed class StartTests : ClientServerTestBase
     {
         var server = StartServerAndTitle();
         StartAndEnterHub();
-        var (port, player, panels) = (server.Port, Player, MainMenuCanvas.Instance!.Panels);
+        var (port, player, panels) = (server.GamePort, Player, MainMenuCanvas.Instance!.Panels);
         var reconnectCount = 0;
         SessionSignals.Reconnected.Listen(GameManager.Instance, () => reconnectCount++);
         server.Dispose();
@@ -467,7 +467,7 @@ public sealed class StartTests : ClientServerTestBase
         var server = StartServerAndTitle();
         WaitAndClick("tabToPlayButton");
         Game.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
-        var (port, gold) = (server.Port, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
+        var (port, gold) = (server.GamePort, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
         server.Dispose();
         Game.StepUntil(() => !NetworkController.Instance.Connector!.IsConnected);
         Assert.NotEqual(PanelType.Reconnecting, MainMenuCanvas.Instance!.Panels.CurrentPanel);
@@ -493,7 +493,7 @@ public sealed class StartTests : ClientServerTestBase
         var server = StartServerAndTitle();
         WaitAndClick("tabToPlayButton");
         Game.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
-        var (port, gold) = (server.Port, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
+        var (port, gold) = (server.GamePort, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold));
         server.Dispose();
         ManagerModeBase.Instance!.Finish(isWin: true);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsPending(OpCode.CAMPAIGN_STAGE_COMPLETE));
@@ -516,12 +516,12 @@ public sealed class StartTests : ClientServerTestBase
             Game.StepUntil(() => proxy.IsBreakDone);
             restartedServer.Dispose();
             Game.StepUntil(() => HasButton("yesButton"));
-            restartedServer = new GameServer(Folder.Options() with { Port = port, ConfigurationPort = restartedServer.ConfigurationPort });
+            restartedServer = new GameServer(Folder.Options() with { GamePort = port, ConfigurationPort = restartedServer.ConfigurationPort });
             WaitAndClick("yesButton");
         }
         Game.StepUntil(() => IsInHub || ManagerModeBase.Instance is { IsFightInactive: false });
         Assert.True(DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gold) > gold);
-        Assert.True(DataAccountPlayer.PlayerCampaign!.HasClearedStage(CampaignConfig.FirstStage));
+        Assert.True(DataAccountPlayer.PlayerCampaign!.HasClearedStage(CampaignConfig.FirstStageId));
         Assert.Empty(PlayerLocalData.Instance.UnconfirmedRequests);
         restartedServer.Dispose();
     }
@@ -662,7 +662,7 @@ public sealed class StartTests : ClientServerTestBase
     {
         var server = StartServerAndTitle();
         StartAndEnterHub();
-        var port = server.Port;
+        var port = server.GamePort;
         server.Dispose();
         foreach (var file in Directory.GetFiles(Folder.Path, "accounts.*")) File.Delete(file);
         using var restartedServer = StartServer(port);
@@ -688,7 +688,7 @@ public sealed class StartTests : ClientServerTestBase
         using var server = StartServerAndTitle();
         StartAndEnterHub();
         var chests = new Resource(ResourceType.ChestItem, 5, 9);
-        server.Accounts.Change(() => server.Accounts.Open(Player)!.Get<PlayerInventory>().Change(chests.Type, chests.Id, chests.Value));
+        server.Accounts.RunAndSave(() => server.Accounts.Open(Player)!.Get<PlayerInventory>().Change(chests.Type, chests.Id, chests.Value));
         DataAccountPlayer.PlayerInventory!.Change(chests.Type, chests.Id, chests.Value);
         RewardDetails.TryOpenConversion(chests);
         var panels = MainMenuCanvas.Instance!.Panels;
@@ -701,7 +701,7 @@ public sealed class StartTests : ClientServerTestBase
         Game.StepUntil(() => DataAccountPlayer.PlayerInventory!.GetCount(chests.Type, chests.Id) < chests.Value);
         Game.Step(30);
         Assert.Equal(7, DataAccountPlayer.PlayerInventory!.GetCount(chests.Type, chests.Id));
-        server.Accounts.Change(() => Assert.Equal(7, server.Accounts.Open(Player)!.Get<PlayerInventory>().GetCount(chests.Type, chests.Id)));
+        server.Accounts.RunAndSave(() => Assert.Equal(7, server.Accounts.Open(Player)!.Get<PlayerInventory>().GetCount(chests.Type, chests.Id)));
     }
 
     private sealed class SignedInDevice : ISignIn

@@ -38,7 +38,7 @@ public sealed class TemporaryFolder : IDisposable
     /// <summary>Options for a server that stores its accounts in this folder. Its date and random numbers are the same in each run.</summary>
     public ServerOptions Options(TimeProvider? clock = null) => new(Path, TestWorld.ContentFolder)
     {
-        IsForDevelopers = true, Port = PortAllocator.Next(), ConfigurationPort = PortAllocator.Next(), Clock = clock ?? new ManualClock("2026-07-08"),
+        IsForDevelopers = true, GamePort = PortAllocator.Next(), ConfigurationPort = PortAllocator.Next(), Clock = clock ?? new ManualClock("2026-07-08"),
         Random = new Random(1),
         // A fixed calendar, so that changes to the game's own don't affect the tests.
         Calendar = new EventCalendar(Sheet.Read(Events, "events"), []),

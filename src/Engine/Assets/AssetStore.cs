@@ -11,7 +11,7 @@ public sealed class AssetStore
     private static readonly ConcurrentDictionary<Type, Finder> Finders = new();
 
     private readonly Dictionary<(Type, string), Entry> _assets = [];
-    private readonly HashSet<string> _logged = [];
+    private readonly HashSet<string> _loggedProblems = [];
 
     public AssetStore(string root)
     {
@@ -118,8 +118,8 @@ public sealed class AssetStore
     /// <summary>Logs each problem in the content only once.</summary>
     internal void LogOnce(string problem)
     {
-        lock (_logged)
-            if (!_logged.Add(problem))
+        lock (_loggedProblems)
+            if (!_loggedProblems.Add(problem))
                 return;
         Log.Error(problem);
     }

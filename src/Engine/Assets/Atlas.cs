@@ -107,7 +107,7 @@ public sealed class Atlas
     /// </summary>
     public void TrimCache()
     {
-        var windowSize = World.Painter.Size;
+        var windowSize = World.Painter.WindowSize;
         if (_textures.Sum(static texture => (long)texture.Width * texture.Height) > MaxCachedScreens * windowSize.X * windowSize.Y) MarkTexturesUnseen();
     }
 
@@ -138,7 +138,7 @@ public sealed class Atlas
         _largeSources.RemoveAll(source => source.IsReleased);
     }
 
-    private Texture? Restore(SpriteSource source)
+    private Texture? RestoreTexture(SpriteSource source)
     {
         if (source.IsReleased) StartRasterising(source);
         if (source.UnseenTexture is not { } texture) return null;
@@ -196,7 +196,7 @@ public sealed class Atlas
             raster,
             AddTexture(World.Painter.Graphics.CreateTexture(width, rowCount, pixels.Slice(firstRow * width * 4, rowCount * width * 4))),
             new Vector2(0, -firstRow));
-        raster.Source.Sprite.RestoreTexture = () => Restore(raster.Source);
+        raster.Source.Sprite.RestoreTexture = () => RestoreTexture(raster.Source);
         _largeSources.Add(raster.Source);
     }
 

@@ -23,7 +23,7 @@ public sealed class Columns
     public IEnumerable<string> UnreadNames => _indexes.Where(column => !_isRead[column.Value]).Select(column => column.Key);
 
     /// <summary>Returns the index of a column, or −1 if there is none. Marks the column as read.</summary>
-    public int Find(string name)
+    public int FindAndMarkAsRead(string name)
     {
         if (!_indexes.TryGetValue(name, out var index)) return -1;
         _isRead[index] = true;

@@ -1,7 +1,7 @@
 namespace Eightfold.Engine;
 
 /// <summary>Runs its task until code, or a <see cref="PerformInterruptTask"/> elsewhere in the tree, interrupts it.</summary>
-public sealed class InterruptTask : DecoratorTask
+public sealed class InterruptibleTask : DecoratorTask
 {
     private BehaviourStatus _interruptStatus;
 
@@ -11,7 +11,7 @@ public sealed class InterruptTask : DecoratorTask
     internal override bool IsCondition => false;
 
     /// <summary>Interrupts the task at its next update, with this result.</summary>
-    public void End(bool succeeds = false)
+    public void RequestInterrupt(bool succeeds = false)
     {
         if (Status == BehaviourStatus.Running) _interruptStatus = succeeds ? BehaviourStatus.Success : BehaviourStatus.Failure;
     }
@@ -26,10 +26,10 @@ public sealed class InterruptTask : DecoratorTask
     }
 }
 
-/// <summary>Interrupts every <see cref="InterruptTask"/> of the tree that has the same name as this task.</summary>
+/// <summary>Interrupts every <see cref="InterruptibleTask"/> of the tree that has the same name as this task.</summary>
 public sealed class PerformInterruptTask : BehaviourAction
 {
-    private readonly List<InterruptTask> _interrupts = [];
+    private readonly List<InterruptibleTask> _interrupts = [];
 
     public string Name { get; set; } = "";
 
@@ -44,13 +44,13 @@ public sealed class PerformInterruptTask : BehaviourAction
 
     protected internal override BehaviourStatus OnUpdate()
     {
-        foreach (var interrupt in _interrupts) interrupt.End(Succeeds);
+        foreach (var interrupt in _interrupts) interrupt.RequestInterrupt(Succeeds);
         return BehaviourStatus.Success;
     }
 
     private void CollectInterrupts(BehaviourTask task)
     {
-        if (task is InterruptTask interrupt && interrupt.Name == Name) _interrupts.Add(interrupt);
+        if (task is InterruptibleTask interrupt && interrupt.Name == Name) _interrupts.Add(interrupt);
         if (task is not ParentTask parent) return;
         foreach (var child in parent.Tasks) CollectInterrupts(child);
     }

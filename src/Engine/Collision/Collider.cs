@@ -10,7 +10,7 @@ public abstract class Collider : SceneComponent
 {
     private readonly ColliderShape _shape = new();
     private Vector2 _offset;
-    private Matrix3x2 _transform;
+    private Matrix3x2 _shapeTransform;
     private bool _isWorldShapeOutdated = true;
     private bool _isLocalShapeOutdated = true;
 
@@ -90,7 +90,7 @@ public abstract class Collider : SceneComponent
         InvalidateLocalShape();
     }
 
-    internal override void OnAttached() => Transform.Moved += InvalidateWorldShape;
+    internal override void OnAttached() => Transform.OnWorldTransformChanged += InvalidateWorldShape;
 
     protected internal sealed override void OnActivated() => World.Collisions.Tree.Add(this);
 
@@ -102,7 +102,7 @@ public abstract class Collider : SceneComponent
 
     protected internal sealed override void OnTeardown()
     {
-        Transform.Moved -= InvalidateWorldShape;
+        Transform.OnWorldTransformChanged -= InvalidateWorldShape;
         if (Obstacle is { } obstacle) World.Collisions.RigidBodies.RemoveFromSolver(obstacle.SolverBody);
     }
 
@@ -118,9 +118,9 @@ public abstract class Collider : SceneComponent
         var transform = Transform.ToWorld2D;
         _shape.Origin = transform.Translation;
         transform.Translation = Vector2.Zero;
-        if (!_isLocalShapeOutdated && transform == _transform) return;
+        if (!_isLocalShapeOutdated && transform == _shapeTransform) return;
         _isLocalShapeOutdated = false;
-        _transform = transform;
+        _shapeTransform = transform;
         _shape.Clear();
         BuildShape(_shape, transform);
     }

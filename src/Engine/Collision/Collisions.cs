@@ -42,19 +42,19 @@ public sealed class Collisions
     /// Casts a ray and returns the number of hits. A ray that starts inside a collider hits it at distance 0, with a
     /// normal against the ray.
     /// </summary>
-    public int Raycast(Vector2 from, Vector2 direction, float length, Span<Hit> hits, int layers = Layers.All, bool includeTriggers = true)
+    public int Raycast(Vector2 from, Vector2 direction, float length, Span<Hit> hits, int layerMask = Layers.All, bool includeTriggers = true)
     {
         _probe.Clear();
         _probe.Origin = from;
         _probe.Add([Vector2.Zero]);
-        return Cast(_probe, null, NormalizeOrZero(direction), length, hits, layers, includeTriggers);
+        return Cast(_probe, null, NormalizeOrZero(direction), length, hits, layerMask, includeTriggers);
     }
 
     /// <summary>Casts a ray for the nearest hit.</summary>
-    public bool Raycast(Vector2 from, Vector2 direction, float length, out Hit hit, int layers = Layers.All, bool includeTriggers = true)
+    public bool Raycast(Vector2 from, Vector2 direction, float length, out Hit hit, int layerMask = Layers.All, bool includeTriggers = true)
     {
         hit = default;
-        return Raycast(from, direction, length, new Span<Hit>(ref hit), layers, includeTriggers) > 0;
+        return Raycast(from, direction, length, new Span<Hit>(ref hit), layerMask, includeTriggers) > 0;
     }
 
     /// <summary>
@@ -62,33 +62,33 @@ public sealed class Collisions
     /// are ignored. Colliders that already overlap at the start are hit at distance 0; a length of 0 finds only these.
     /// Sliding along a surface without penetrating it isn't a hit.
     /// </summary>
-    public int Sweep(Collider collider, Vector2 direction, float length, Span<Hit> hits, int layers = Layers.All) =>
-        Cast(collider.Shape, collider.Object, NormalizeOrZero(direction), length, hits, layers, includeTriggers: false);
+    public int Sweep(Collider collider, Vector2 direction, float length, Span<Hit> hits, int layerMask = Layers.All) =>
+        Cast(collider.Shape, collider.Object, NormalizeOrZero(direction), length, hits, layerMask, includeTriggers: false);
 
     /// <summary>Sweeps a collider for the first hit.</summary>
-    public bool Sweep(Collider collider, Vector2 direction, float length, out Hit hit, int layers = Layers.All)
+    public bool Sweep(Collider collider, Vector2 direction, float length, out Hit hit, int layerMask = Layers.All)
     {
         hit = default;
-        return Sweep(collider, direction, length, new Span<Hit>(ref hit), layers) > 0;
+        return Sweep(collider, direction, length, new Span<Hit>(ref hit), layerMask) > 0;
     }
 
-    public int OverlapPoint(Vector2 point, Span<Collider> found, int layers = Layers.All, bool includeTriggers = true) =>
-        OverlapCircle(point, 0, found, layers, includeTriggers);
+    public int OverlapPoint(Vector2 point, Span<Collider> found, int layerMask = Layers.All, bool includeTriggers = true) =>
+        OverlapCircle(point, 0, found, layerMask, includeTriggers);
 
-    public int OverlapCircle(Vector2 center, float radius, Span<Collider> found, int layers = Layers.All, bool includeTriggers = true)
+    public int OverlapCircle(Vector2 center, float radius, Span<Collider> found, int layerMask = Layers.All, bool includeTriggers = true)
     {
         _probe.Clear(radius);
         _probe.Origin = center;
         _probe.Add([Vector2.Zero]);
-        return Overlap(_probe, found, layers, includeTriggers);
+        return Overlap(_probe, found, layerMask, includeTriggers);
     }
 
-    public int OverlapBox(Vector2 center, Vector2 size, float degrees, Span<Collider> found, int layers = Layers.All, bool includeTriggers = true)
+    public int OverlapBox(Vector2 center, Vector2 size, float degrees, Span<Collider> found, int layerMask = Layers.All, bool includeTriggers = true)
     {
         _probe.Clear();
         _probe.Origin = center;
         _probe.AddBox(Vector2.Zero, size, Matrix3x2.CreateRotation(degrees * (MathF.PI / 180)));
-        return Overlap(_probe, found, layers, includeTriggers);
+        return Overlap(_probe, found, layerMask, includeTriggers);
     }
 
     internal void Step()
@@ -110,17 +110,17 @@ public sealed class Collisions
         return _difference.SignedDistance(out normal) <= ContactTolerance;
     }
 
-    private int Overlap(ColliderShape shape, Span<Collider> found, int layers, bool includeTriggers)
+    private int Overlap(ColliderShape shape, Span<Collider> found, int layerMask, bool includeTriggers)
     {
         var count = 0;
         for (var part = 0; part < shape.PartCount; part++)
             foreach (var (other, otherPart) in Tree.Query(shape.PartBounds(part).Grow(ContactTolerance)))
-                if (Matches(other, null, layers, includeTriggers) && AreTouching(shape, part, other.Shape, otherPart, out _))
+                if (Matches(other, null, layerMask, includeTriggers) && AreTouching(shape, part, other.Shape, otherPart, out _))
                     count = Insert(found, count, other);
         return count;
     }
 
-    private int Cast(ColliderShape shape, SceneObject? ignoredObject, Vector2 direction, float length, Span<Hit> hits, int layers, bool includeTriggers)
+    private int Cast(ColliderShape shape, SceneObject? ignoredObject, Vector2 direction, float length, Span<Hit> hits, int layerMask, bool includeTriggers)
     {
         var isRay = ignoredObject is null;
         var movement = direction * (length + ContactTolerance);
@@ -131,13 +131,13 @@ public sealed class Collisions
             var swept = Area.Between(start.Min + Vector2.Min(movement, Vector2.Zero), start.Max + Vector2.Max(movement, Vector2.Zero));
             foreach (var (other, otherPart) in Tree.Query(swept))
             {
-                if (!Matches(other, ignoredObject, layers, includeTriggers) || !other.Shape.PartBounds(otherPart).Overlaps(swept)) continue;
+                if (!Matches(other, ignoredObject, layerMask, includeTriggers) || !other.Shape.PartBounds(otherPart).Overlaps(swept)) continue;
                 _difference.Set(shape, part, other.Shape, otherPart);
                 float distance;
                 Vector2 normal;
                 var isHit = isRay
-                    ? RayHits(direction, length, out distance, out normal)
-                    : SweepHits(direction, length, out distance, out normal);
+                    ? IsHitByRay(direction, length, out distance, out normal)
+                    : IsHitBySweep(direction, length, out distance, out normal);
                 if (!isHit) continue;
                 var freeMovement = direction * MathF.Max(distance, 0);
                 var point = isRay ? shape.Origin + freeMovement : MinkowskiDifference.ContactPoint(shape, part, other.Shape, otherPart, freeMovement, normal);
@@ -150,7 +150,7 @@ public sealed class Collisions
         return count;
     }
 
-    private bool RayHits(Vector2 direction, float length, out float distance, out Vector2 normal)
+    private bool IsHitByRay(Vector2 direction, float length, out float distance, out Vector2 normal)
     {
         distance = _difference.SignedDistance(out normal);
         if (distance > 0) return _difference.Cast(direction, length, out distance, out normal);
@@ -162,7 +162,7 @@ public sealed class Collisions
     /// Whether a sweep hits the other collider. Tolerates rounding errors: sliding along a surface that is just
     /// touched, or moving away from it, isn't a hit. A real overlap is a hit in any direction.
     /// </summary>
-    private bool SweepHits(Vector2 direction, float length, out float distance, out Vector2 normal)
+    private bool IsHitBySweep(Vector2 direction, float length, out float distance, out Vector2 normal)
     {
         distance = _difference.SignedDistance(out normal);
         if (distance < -ContactTolerance || length == 0) return distance <= ContactTolerance;
@@ -175,8 +175,8 @@ public sealed class Collisions
         return _difference.Cast(direction, length + ContactTolerance, out distance, out normal);
     }
 
-    private static bool Matches(Collider other, SceneObject? ignoredObject, int layers, bool includeTriggers) =>
-        (layers >> other.Object.Layer & 1) != 0 && (includeTriggers || !other.IsTrigger) && !ReferenceEquals(other.Object, ignoredObject);
+    private static bool Matches(Collider other, SceneObject? ignoredObject, int layerMask, bool includeTriggers) =>
+        (layerMask >> other.Object.Layer & 1) != 0 && (includeTriggers || !other.IsTrigger) && !ReferenceEquals(other.Object, ignoredObject);
 
     private static Vector2 NormalizeOrZero(Vector2 direction) =>
         direction == Vector2.Zero ? direction : Vector2.Normalize(direction);

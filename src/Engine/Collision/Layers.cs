@@ -29,7 +29,7 @@ public sealed class Layers
         SetCollision(8, 10, false);
         SetCollision(10, 10, false);
         // Debris (layer 12) collides only with the ground and the platforms.
-        CollideOnlyWith(12, Mask("Ground", "Platform"));
+        CollideOnlyWith(12, GetMask("Ground", "Platform"));
         // Layer 13 is the edge of the screen. It collides with nothing, but raycasts can hit it.
         CollideOnlyWith(13, 0);
     }
@@ -51,7 +51,7 @@ public sealed class Layers
     }
 
     /// <summary>Returns a layer mask for casts and cameras: one bit for each named layer.</summary>
-    public int Mask(params ReadOnlySpan<string> names)
+    public int GetMask(params ReadOnlySpan<string> names)
     {
         var mask = 0;
         foreach (var name in names) mask |= 1 << this[name];

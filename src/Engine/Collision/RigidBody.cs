@@ -12,7 +12,7 @@ public sealed class RigidBody : SceneComponent
     private const float DegreesPerRadian = 180 / MathF.PI;
 
     private Matrix3x2 _lastTransform;
-    private Matrix3x2 _scale;
+    private Matrix3x2 _scaleMatrix;
     private int _shapeHash;
     private float _angle;
     private float _mass = 1;
@@ -57,7 +57,7 @@ public sealed class RigidBody : SceneComponent
 
     public float GravityScale { get; set; } = 1;
 
-    public bool FreezeRotation
+    public bool IsRotationFrozen
     {
         get => SolverBody.FixedRotation;
         set
@@ -127,8 +127,8 @@ public sealed class RigidBody : SceneComponent
         for (var i = 0; i < Object.Components.Count; i++)
             if (Object.Components[i] is Collider { ActivationNumber: > 0, IsTrigger: false } collider)
                 hash = HashCode.Combine(hash, collider.GetHashCode(), collider.ShapeVersion);
-        if (hash == _shapeHash && IsClose(scale, _scale)) return;
-        (_shapeHash, _scale) = (hash, scale);
+        if (hash == _shapeHash && IsClose(scale, _scaleMatrix)) return;
+        (_shapeHash, _scaleMatrix) = (hash, scale);
 
         while (SolverBody.FixtureList.Count > 0) SolverBody.Remove(SolverBody.FixtureList[0]);
         for (var i = 0; i < Object.Components.Count; i++)

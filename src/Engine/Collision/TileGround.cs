@@ -13,7 +13,7 @@ internal sealed class TileGround
         foreach (var (x, y, outline, _) in cells)
         {
             if (outline is null) _fullCells.Add((x, y));
-            else _partialCells.Add(CounterClockwise(Array.ConvertAll(outline, point => point + new Vector2(x, y))));
+            else _partialCells.Add(MakeCounterClockwise(Array.ConvertAll(outline, point => point + new Vector2(x, y))));
         }
     }
 
@@ -69,7 +69,7 @@ internal sealed class TileGround
         // change.
         var horizontalLines = new Dictionary<float, SortedDictionary<float, int>>();
         var verticalLines = new Dictionary<float, SortedDictionary<float, int>>();
-        foreach (var outline in _fullCells.Select(Square).Concat(_partialCells))
+        foreach (var outline in _fullCells.Select(GetSquareOutline).Concat(_partialCells))
         {
             for (var i = 0; i < outline.Length; i++)
             {
@@ -122,10 +122,10 @@ internal sealed class TileGround
         return [.. corners, corners[0]];
     }
 
-    private static Vector2[] Square((int X, int Y) cell) =>
+    private static Vector2[] GetSquareOutline((int X, int Y) cell) =>
         [new(cell.X, cell.Y), new(cell.X + 1, cell.Y), new(cell.X + 1, cell.Y + 1), new(cell.X, cell.Y + 1)];
 
-    private static Vector2[] CounterClockwise(Vector2[] outline)
+    private static Vector2[] MakeCounterClockwise(Vector2[] outline)
     {
         if (ColliderShape.TwiceArea(outline) < 0) Array.Reverse(outline);
         return outline;

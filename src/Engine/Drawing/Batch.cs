@@ -121,7 +121,7 @@ public sealed class Batch(IGraphics graphics)
     /// <summary>Fills a rectangle with one colour.</summary>
     public void Fill(in Matrix3x2 toWorld, Area area, Color color, Blend blend = Blend.Normal)
     {
-        var texture = WhiteTexture(out var whiteUv);
+        var texture = GetWhiteTexture(out var whiteUv);
         DrawQuad(texture, new Area(whiteUv, Vector2.Zero), toWorld, area, Pack(color, blend));
     }
 
@@ -129,7 +129,7 @@ public sealed class Batch(IGraphics graphics)
     /// Returns a texture with a white pixel, and the UV coordinates of that pixel, for drawing plain colours. If the
     /// current texture has such a pixel, it's used, which saves a draw call.
     /// </summary>
-    public Texture WhiteTexture(out Vector2 whiteUv)
+    public Texture GetWhiteTexture(out Vector2 whiteUv)
     {
         var texture = _texture?.WhitePixelUv is null ? FallbackWhiteTexture : _texture;
         whiteUv = texture.WhitePixelUv!.Value;
@@ -139,10 +139,10 @@ public sealed class Batch(IGraphics graphics)
     /// <summary>Draws any triangles: three indices each, vertices in world units, colours packed by <see cref="Pack"/>.</summary>
     public void DrawTriangles(Texture texture, ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices)
     {
-        var firstVertex = Reserve(texture, vertices.Length, indices.Length);
-        vertices.CopyTo(_vertices.AsSpan(firstVertex));
+        var firstVertexIndex = Reserve(texture, vertices.Length, indices.Length);
+        vertices.CopyTo(_vertices.AsSpan(firstVertexIndex));
         var destination = _indices.AsSpan(_indexCount - indices.Length, indices.Length);
-        for (var i = 0; i < destination.Length; i++) destination[i] = (ushort)(indices[i] + firstVertex);
+        for (var i = 0; i < destination.Length; i++) destination[i] = (ushort)(indices[i] + firstVertexIndex);
     }
 
     /// <summary>
@@ -151,8 +151,8 @@ public sealed class Batch(IGraphics graphics)
     /// </summary>
     public Span<Vertex> ReserveQuads(Texture texture, int count)
     {
-        var firstVertex = Reserve(texture, count * 4, count * 6);
-        var corner = firstVertex;
+        var firstVertexIndex = Reserve(texture, count * 4, count * 6);
+        var corner = firstVertexIndex;
         for (var i = _indexCount - count * 6; i < _indexCount; i += 6, corner += 4)
         {
             var destination = _indices.AsSpan(i, 6);
@@ -161,26 +161,26 @@ public sealed class Batch(IGraphics graphics)
             destination[1] = (ushort)(corner + 1);
             destination[2] = destination[4] = (ushort)(corner + 2);
         }
-        return _vertices.AsSpan(firstVertex, count * 4);
+        return _vertices.AsSpan(firstVertexIndex, count * 4);
     }
 
     /// <summary>Reserves the vertices of a grid mesh, to be written in place column by column, each from its first row to its last.</summary>
     public Span<Vertex> ReserveGrid(Texture texture, int columns, int rows)
     {
-        var firstVertex = Reserve(texture, columns * rows, (columns - 1) * (rows - 1) * 6);
+        var firstVertexIndex = Reserve(texture, columns * rows, (columns - 1) * (rows - 1) * 6);
         var destination = _indices.AsSpan(0, _indexCount)[^((columns - 1) * (rows - 1) * 6)..];
         for (var column = 0; column < columns - 1; column++)
         {
             for (var row = 0; row < rows - 1; row++, destination = destination[6..])
             {
-                var corner = firstVertex + column * rows + row;
+                var corner = firstVertexIndex + column * rows + row;
                 destination[0] = destination[3] = (ushort)corner;
                 destination[1] = (ushort)(corner + rows);
                 destination[2] = destination[4] = (ushort)(corner + rows + 1);
                 destination[5] = (ushort)(corner + 1);
             }
         }
-        return _vertices.AsSpan(firstVertex, columns * rows);
+        return _vertices.AsSpan(firstVertexIndex, columns * rows);
     }
 
     /// <summary>Packs a colour for a vertex: premultiplied, with alpha 0 for additive blending.</summary>
@@ -221,10 +221,10 @@ public sealed class Batch(IGraphics graphics)
     {
         if (_vertexCount + vertices > MaxVertices || _indexCount + indices > _indices.Length) Flush();
         if (_stateChanged || !ReferenceEquals(texture, _texture)) StartCall(texture);
-        var firstVertex = _vertexCount;
+        var firstVertexIndex = _vertexCount;
         _vertexCount += vertices;
         _indexCount += indices;
-        return firstVertex;
+        return firstVertexIndex;
     }
 
     /// <summary>Applies the changed state: in a new draw call, unless the last one has the same state.</summary>

@@ -20,10 +20,10 @@ public sealed class DeformableSprite : Renderer, ITinted
     public Vector2? Size { get; set; }
 
     /// <summary>Number of vertices from left to right, at least 2.</summary>
-    public int Columns { get; set; } = 9;
+    public int ColumnCount { get; set; } = 9;
 
     /// <summary>Number of vertices from bottom to top, at least 2.</summary>
-    public int Rows { get; set; } = 5;
+    public int RowCount { get; set; } = 5;
 
     /// <summary>Amplitude of an automatic wave, in world units. It grows with the distance from <see cref="FixedEdge"/>.</summary>
     public float WaveAmplitude { get; set; }
@@ -36,9 +36,9 @@ public sealed class DeformableSprite : Renderer, ITinted
     /// <summary>Offsets one vertex, in the object's space.</summary>
     public void OffsetVertex(int column, int row, Vector2 offset)
     {
-        var count = Columns * Rows;
+        var count = ColumnCount * RowCount;
         if (_offsets.Length != count) _offsets = new Vector2[count];
-        _offsets[column * Rows + row] = offset;
+        _offsets[column * RowCount + row] = offset;
     }
 
     protected internal override void Draw(Batch batch)
@@ -47,8 +47,8 @@ public sealed class DeformableSprite : Renderer, ITinted
         var size = Size ?? sprite.Size / SpriteRenderer.SpriteUnitsPerWorldUnit;
         var toWorld = Transform.ToWorld2D;
         var color = Batch.Pack(Color, Additive ? Blend.Additive : Blend.Normal);
-        var dark = Batch.PackDark(DarkTint, Color.A);
-        var (columns, rows) = (Math.Max(2, Columns), Math.Max(2, Rows));
+        var packedDarkTint = Batch.PackDark(DarkTint, Color.A);
+        var (columns, rows) = (Math.Max(2, ColumnCount), Math.Max(2, RowCount));
         var hasOffsets = _offsets.Length == columns * rows;
         batch.UvArea = sprite.UvArea;
         var vertices = batch.ReserveGrid(texture, columns, rows);
@@ -58,7 +58,7 @@ public sealed class DeformableSprite : Renderer, ITinted
             var position = (normalized - sprite.Pivot) * size + WaveOffset(normalized);
             if (hasOffsets) position += _offsets[i];
             var uv = sprite.UvArea.Min + new Vector2(normalized.X, 1 - normalized.Y) * sprite.UvArea.Size;
-            vertices[i] = new Vertex(Vector2.Transform(position, toWorld), uv, color, dark);
+            vertices[i] = new Vertex(Vector2.Transform(position, toWorld), uv, color, packedDarkTint);
         }
     }
 

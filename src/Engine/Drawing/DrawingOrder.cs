@@ -50,7 +50,7 @@ internal sealed class DrawingOrder
             Array.Resize(ref _keys, _count * 2);
             Array.Resize(ref _renderers, _count * 2);
         }
-        var key = Key(renderer.Sorting, _count);
+        var key = GetSortKey(renderer.Sorting, _count);
         if (_count > 0 && key < _keys[_count - 1]) _isInOrder = false;
         HasUi |= renderer.LayerBit == 1 << Camera.UiLayer;
         _keys[_count] = key;
@@ -58,7 +58,7 @@ internal sealed class DrawingOrder
     }
 
     /// <summary>Sort key: sorting layer, order in the layer, then position in the scene tree.</summary>
-    private static ulong Key((SortingLayer Layer, int Order) sorting, int treeIndex) =>
+    private static ulong GetSortKey((SortingLayer Layer, int Order) sorting, int treeIndex) =>
         (ulong)(byte)(Math.Clamp(sorting.Layer.Number, -128, 127) + 128) << 56
         | (ulong)(uint)(Math.Clamp(sorting.Order, -(1 << 30), (1 << 30) - 1) + (1 << 30)) << 25
         | (uint)treeIndex;

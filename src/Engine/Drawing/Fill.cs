@@ -38,16 +38,16 @@ public readonly record struct Fill(FillMethod Method, float Amount, FillOrigin O
         };
         pivot += new Vector2(0.5f);
         var sign = Clockwise ? -1 : 1;
-        var start = middleAngle - sign * fullArc / 2;
-        var end = start + sign * fullArc * Amount;
+        var startAngle = middleAngle - sign * fullArc / 2;
+        var endAngle = startAngle + sign * fullArc * Amount;
 
         var count = 0;
         outline[count++] = pivot;
-        outline[count++] = EdgePoint(pivot, start);
+        outline[count++] = EdgePoint(pivot, startAngle);
         // Corners of the image within the arc, in the direction of the fill.
         var coveredAngle = 0f;
-        while (NextCorner(pivot, start, sign, ref coveredAngle) is { } corner && coveredAngle < fullArc * Amount) outline[count++] = corner;
-        outline[count++] = EdgePoint(pivot, end);
+        while (NextCorner(pivot, startAngle, sign, ref coveredAngle) is { } corner && coveredAngle < fullArc * Amount) outline[count++] = corner;
+        outline[count++] = EdgePoint(pivot, endAngle);
         return count;
     }
 
@@ -67,7 +67,7 @@ public readonly record struct Fill(FillMethod Method, float Amount, FillOrigin O
     }
 
     /// <summary>Finds the next corner beyond the angle that is already covered. Angles are in quarter turns from the start.</summary>
-    private static Vector2? NextCorner(Vector2 pivot, float start, int sign, ref float coveredAngle)
+    private static Vector2? NextCorner(Vector2 pivot, float startAngle, int sign, ref float coveredAngle)
     {
         Vector2? next = null;
         var nearest = float.MaxValue;
@@ -77,7 +77,7 @@ public readonly record struct Fill(FillMethod Method, float Amount, FillOrigin O
             var direction = corner - pivot;
             if (direction.LengthSquared() < 1e-6f) continue;
             var quarterTurns = MathF.Atan2(direction.Y, direction.X) / (MathF.PI / 2);
-            var distance = ((quarterTurns - start) * sign % 4 + 4) % 4;
+            var distance = ((quarterTurns - startAngle) * sign % 4 + 4) % 4;
             if (distance <= coveredAngle + 1e-4f || distance >= nearest) continue;
             (next, nearest) = (corner, distance);
         }

@@ -6,7 +6,7 @@ namespace Eightfold.Engine;
 public interface IGraphics
 {
     /// <summary>Window size in pixels.</summary>
-    Vector2 Size { get; }
+    Vector2 WindowSize { get; }
 
     /// <summary>Graphics card in use; null if there is none.</summary>
     GraphicsCard? Card => null;

@@ -7,7 +7,7 @@ public sealed class NullGraphics : IGraphics
 {
     private int _lastId;
 
-    public Vector2 Size { get; set; } = new(1920, 1080);
+    public Vector2 WindowSize { get; set; } = new(1920, 1080);
 
     public bool HasDisplay { get; init; } = true;
 
@@ -24,5 +24,5 @@ public sealed class NullGraphics : IGraphics
     public void Draw(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<ushort> indices, ReadOnlySpan<DrawCall> calls, in Matrix3x2 toClip) { }
 
     public byte[] Read(Texture? target) =>
-        new byte[4 * (target is null ? (int)Size.X * (int)Size.Y : target.Width * target.Height)];
+        new byte[4 * (target is null ? (int)WindowSize.X * (int)WindowSize.Y : target.Width * target.Height)];
 }

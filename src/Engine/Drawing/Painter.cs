@@ -24,7 +24,7 @@ public sealed class Painter(IGraphics graphics)
     public IGraphics Graphics { get; } = graphics;
 
     /// <summary>Window size in pixels.</summary>
-    public Vector2 Size => Graphics.Size;
+    public Vector2 WindowSize => Graphics.WindowSize;
 
     /// <summary>
     /// Render resolution for a window with an aspect ratio of 16:9. A wider window gets more width, a narrower one more
@@ -90,7 +90,7 @@ public sealed class Painter(IGraphics graphics)
         _drawingOrder.Refresh();
         if (_drawingOrder.HasUi) _ = UiCamera;
         SortCameras();
-        _targets.Begin(RenderSize, isNeeded: RenderSize != Size || HasPasses());
+        _targets.Begin(RenderSize, isNeeded: RenderSize != WindowSize || HasPostProcessing());
         Graphics.SetTarget(_targets.Current, Color.Black);
         foreach (var activeCamera in Cameras) Draw(activeCamera);
         if (_targets.Current is { } frame) Blit(frame, null, null);
@@ -101,7 +101,7 @@ public sealed class Painter(IGraphics graphics)
     /// <summary>Takes a screenshot of the last frame. Must be called before the next frame begins.</summary>
     public SKImage TakeScreenshot()
     {
-        var info = new SKImageInfo((int)Size.X, (int)Size.Y, SKColorType.Rgba8888, SKAlphaType.Opaque);
+        var info = new SKImageInfo((int)WindowSize.X, (int)WindowSize.Y, SKColorType.Rgba8888, SKAlphaType.Opaque);
         return SKImage.FromPixelCopy(info, Graphics.Read(null));
     }
 
@@ -124,7 +124,7 @@ public sealed class Painter(IGraphics graphics)
         camera.Background = background;
         Draw();
         using var image = SKImage.FromPixelCopy(
-            new SKImageInfo((int)Size.X, (int)Size.Y, SKColorType.Rgba8888, SKAlphaType.Unpremul),
+            new SKImageInfo((int)WindowSize.X, (int)WindowSize.Y, SKColorType.Rgba8888, SKAlphaType.Unpremul),
             DeriveAlpha(black, white));
         Save(image, path);
 
@@ -183,7 +183,7 @@ public sealed class Painter(IGraphics graphics)
             }
         }
         _batch.Flush();
-        foreach (var pass in camera.Passes) Blit(_targets.Swap(), _targets.Current, pass);
+        foreach (var pass in camera.PostProcessingPasses) Blit(_targets.Swap(), _targets.Current, pass);
     }
 
     /// <summary>
@@ -203,7 +203,7 @@ public sealed class Painter(IGraphics graphics)
     /// <summary>Extends a 16:9 resolution to the aspect ratio of the window. The result is at most the window's size.</summary>
     private Vector2 FitToWindow(Vector2 resolution)
     {
-        var windowSize = Size;
+        var windowSize = WindowSize;
         var scale = windowSize / DesignSize;
         var fitting = scale.X > scale.Y
             ? resolution with { X = resolution.X * (scale.X / scale.Y) }
@@ -219,10 +219,10 @@ public sealed class Painter(IGraphics graphics)
                 (Cameras[j], Cameras[j - 1]) = (Cameras[j - 1], Cameras[j]);
     }
 
-    private bool HasPasses()
+    private bool HasPostProcessing()
     {
         foreach (var camera in Cameras)
-            if (camera.Passes.Count > 0)
+            if (camera.PostProcessingPasses.Count > 0)
                 return true;
         return false;
     }

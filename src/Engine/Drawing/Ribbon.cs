@@ -23,7 +23,7 @@ public static class Ribbon
 
     private static void DrawPlain(Batch batch, ReadOnlySpan<RibbonPoint> points, float softness, bool isRing)
     {
-        var texture = batch.WhiteTexture(out var whiteUv);
+        var texture = batch.GetWhiteTexture(out var whiteUv);
         var vertices = batch.ReserveGrid(texture, points.Length, 4);
         for (var i = 0; i < points.Length; i++, vertices = vertices[4..])
         {

@@ -9,7 +9,7 @@ public sealed class SpriteRenderer : Renderer, ITinted
     public const float SpriteUnitsPerWorldUnit = 100;
 
     private uint _packedColor = uint.MaxValue;
-    private uint _packedDark;
+    private uint _packedDarkTint;
 
     public Sprite? Sprite { get; set; }
 
@@ -52,16 +52,16 @@ public sealed class SpriteRenderer : Renderer, ITinted
         {
             case ImageMode.Auto when Size is not null && sprite.Border != Vector4.Zero:
             case ImageMode.Sliced:
-                SpriteShapes.DrawSliced(batch, sprite, toWorld, area, _packedColor, _packedDark, scale);
+                SpriteShapes.DrawSliced(batch, sprite, toWorld, area, _packedColor, _packedDarkTint, scale);
                 break;
             case ImageMode.Tiled:
-                SpriteShapes.DrawTiled(batch, sprite, toWorld, area, _packedColor, _packedDark, scale);
+                SpriteShapes.DrawTiled(batch, sprite, toWorld, area, _packedColor, _packedDarkTint, scale);
                 break;
             case ImageMode.Filled:
-                SpriteShapes.DrawFilled(batch, sprite, toWorld, area, new Fill(FillMethod, Fill, FillOrigin, Clockwise), _packedColor, _packedDark);
+                SpriteShapes.DrawFilled(batch, sprite, toWorld, area, new Fill(FillMethod, Fill, FillOrigin, Clockwise), _packedColor, _packedDarkTint);
                 break;
             default:
-                SpriteShapes.DrawStretched(batch, sprite, toWorld, area, _packedColor, _packedDark);
+                SpriteShapes.DrawStretched(batch, sprite, toWorld, area, _packedColor, _packedDarkTint);
                 break;
         }
     }
@@ -88,6 +88,6 @@ public sealed class SpriteRenderer : Renderer, ITinted
     {
         field = value;
         _packedColor = Batch.Pack(Color, Additive ? Blend.Additive : Blend.Normal);
-        _packedDark = Batch.PackDark(DarkTint, Color.A);
+        _packedDarkTint = Batch.PackDark(DarkTint, Color.A);
     }
 }

@@ -23,7 +23,7 @@ public sealed class Trail : Renderer, ITinted
     public Color Color { get; set; } = Color.White;
 
     /// <summary>Colour factor, from the object (0) to the end (1).</summary>
-    public Gradient ColorOverLength { get; set; } = new(new Gradient.Key(0, Color.White), new Gradient.Key(1, Color.Clear));
+    public Gradient ColorOverLength { get; set; } = new(new Gradient.Key(0, Color.White), new Gradient.Key(1, Color.Transparent));
 
     public bool Additive { get; set; } = true;
 
@@ -64,17 +64,17 @@ public sealed class Trail : Renderer, ITinted
     protected internal override void Draw(Batch batch)
     {
         var count = 0;
-        if (Emits && _count > 0) _ribbon[count++] = Point(Transform.Position.AsVector2(), 0);
+        if (Emits && _count > 0) _ribbon[count++] = CreateRibbonPoint(Transform.Position.AsVector2(), 0);
         for (var i = 0; i < _count; i++)
         {
             var (position, time) = PointFromEnd(i);
-            _ribbon[count++] = Point(position, (float)((World.Time.Now - time) / PointLifetime));
+            _ribbon[count++] = CreateRibbonPoint(position, (float)((World.Time.Now - time) / PointLifetime));
         }
         Ribbon.Draw(batch, _ribbon.AsSpan(0, count), Sprite, Softness);
     }
 
     private (Vector2 Position, double Time) PointFromEnd(int stepsBack) => _points[(_oldestIndex + _count - 1 - stepsBack) % MaxPoints];
 
-    private RibbonPoint Point(Vector2 position, float age) =>
+    private RibbonPoint CreateRibbonPoint(Vector2 position, float age) =>
         new(position, Width * WidthOverLength.At(age), Batch.Pack(Color * ColorOverLength.At(age), Additive ? Blend.Additive : Blend.Normal));
 }

@@ -21,13 +21,13 @@ public sealed class InputAction
     public bool WentUp { get; private set; }
 
     /// <summary>Keys that trigger the action. For an axis, these are the keys for up or right.</summary>
-    public ReadOnlySpan<Key> Keys => Positive;
+    public ReadOnlySpan<Key> Keys => BoundKeys;
 
     /// <summary>Keys for down or left, if the action is an axis.</summary>
-    public ReadOnlySpan<Key> NegativeKeys => Negative;
+    public ReadOnlySpan<Key> NegativeKeys => BoundNegativeKeys;
 
-    internal Key[] Positive { get; set; } = [];
-    internal Key[] Negative { get; set; } = [];
+    internal Key[] BoundKeys { get; set; } = [];
+    internal Key[] BoundNegativeKeys { get; set; } = [];
     internal Stick Stick { get; set; }
 
     /// <summary>
@@ -62,7 +62,7 @@ public sealed class InputAction
         }
         // A key that is still held when the action becomes available again doesn't count as a new press. An axis continues immediately.
         if (value == 0) _waitsForRelease = false;
-        else if (!isAvailable) _waitsForRelease = Negative.Length == 0 && Stick == Stick.None;
+        else if (!isAvailable) _waitsForRelease = BoundNegativeKeys.Length == 0 && Stick == Stick.None;
 
         var wasHeld = IsHeld;
         Value = isAvailable && !_waitsForRelease ? Math.Clamp(value, -1, 1) : 0;

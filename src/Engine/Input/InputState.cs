@@ -85,8 +85,8 @@ public sealed class InputState
     public void Bind(string action, ReadOnlySpan<Key> negative, ReadOnlySpan<Key> positive, Stick stick = Stick.None)
     {
         var bound = this[action];
-        bound.Negative = negative.ToArray();
-        bound.Positive = positive.ToArray();
+        bound.BoundNegativeKeys = negative.ToArray();
+        bound.BoundKeys = positive.ToArray();
         bound.Stick = stick;
     }
 
@@ -102,7 +102,7 @@ public sealed class InputState
     /// Returns the first of several keys that the current device has, as a hint for the player. Returns none for touch,
     /// and ignores mouse buttons, which need no hint.
     /// </summary>
-    public Key FindOnDevice(ReadOnlySpan<Key> keys)
+    public Key FindKeyOnDevice(ReadOnlySpan<Key> keys)
     {
         foreach (var key in keys)
             if (Device switch { InputDevice.Keyboard => key < Key.MouseLeft, InputDevice.Gamepad => key >= Key.PadSouth, _ => false })
@@ -147,7 +147,7 @@ public sealed class InputState
 
     /// <summary>Returns the value of an action, from keys and sticks.</summary>
     internal float Read(InputAction action) =>
-        (IsAnyHeld(action.Positive) ? 1 : 0) - (IsAnyHeld(action.Negative) ? 1 : 0) + Read(action.Stick);
+        (IsAnyHeld(action.BoundKeys) ? 1 : 0) - (IsAnyHeld(action.BoundNegativeKeys) ? 1 : 0) + Read(action.Stick);
 
     private float Read(Stick stick)
     {

@@ -12,10 +12,10 @@ public sealed class OnScreenStick : SceneComponent, IPressTarget, IDragTarget
     private OnScreenInput? _vertical;
 
     /// <summary>Name of the action for the horizontal axis; empty for none.</summary>
-    public string Horizontal { get; set; } = "";
+    public string HorizontalAction { get; set; } = "";
 
     /// <summary>Name of the action for the vertical axis; empty for none.</summary>
-    public string Vertical { get; set; } = "";
+    public string VerticalAction { get; set; } = "";
 
     /// <summary>Distance from the centre at which the stick is fully pushed, in units of the canvas.</summary>
     public float Radius { get; set; } = 90;
@@ -39,8 +39,8 @@ public sealed class OnScreenStick : SceneComponent, IPressTarget, IDragTarget
 
     protected internal override void OnCreated()
     {
-        _horizontal = AddControl(Horizontal);
-        _vertical = AddControl(Vertical);
+        _horizontal = AddControl(HorizontalAction);
+        _vertical = AddControl(VerticalAction);
     }
 
     protected internal override void OnActivated() => SetInputsActive(true);

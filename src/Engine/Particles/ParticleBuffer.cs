@@ -13,7 +13,7 @@ internal sealed class ParticleBuffer
     public float[] Rotation = [];
     public float[] Spin = [];
     public Vector4[] Color = [];
-    public byte[] Sprite = [];
+    public byte[] SpriteIndex = [];
 
     public int Count { get; private set; }
 
@@ -49,7 +49,7 @@ internal sealed class ParticleBuffer
         Rotation[to] = Rotation[from];
         Spin[to] = Spin[from];
         Color[to] = Color[from];
-        Sprite[to] = Sprite[from];
+        SpriteIndex[to] = SpriteIndex[from];
     }
 
     private void Grow(int capacity)
@@ -62,6 +62,6 @@ internal sealed class ParticleBuffer
         Array.Resize(ref Rotation, capacity);
         Array.Resize(ref Spin, capacity);
         Array.Resize(ref Color, capacity);
-        Array.Resize(ref Sprite, capacity);
+        Array.Resize(ref SpriteIndex, capacity);
     }
 }

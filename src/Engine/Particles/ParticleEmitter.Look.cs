@@ -31,7 +31,7 @@ public sealed partial class ParticleEmitter
     public bool IsPrewarmed { get; set; }
 
     /// <summary>Whether the emitter continues while the game is paused or in slow motion.</summary>
-    public bool RealTime { get; set; }
+    public bool UsesRealTime { get; set; }
 
     /// <summary>Whether particles are simulated in world space, and so stay behind when the object moves.</summary>
     public bool InWorldSpace { get; set; } = true;
@@ -55,7 +55,7 @@ public sealed partial class ParticleEmitter
     public Vector2 Extent { get; set; } = Vector2.One;
 
     /// <summary>Range of the emission directions in degrees: 360 for all.</summary>
-    public float Angle { get; set; } = 20;
+    public float SpreadAngle { get; set; } = 20;
 
     /// <summary>Lifetime in seconds.</summary>
     public MinMax ParticleLifetime { get; set; } = 1;
@@ -73,7 +73,7 @@ public sealed partial class ParticleEmitter
     public Color Color { get; set; } = Color.White;
 
     /// <summary>Multiplies the colour. Each particle gets a random colour of this gradient.</summary>
-    public Gradient? Colors { get; set; }
+    public Gradient? RandomColors { get; set; }
 
     /// <summary>Multiplies the colour, from birth (0) to death (1).</summary>
     public Gradient? ColorOverLife { get; set => _colorOverLife = LifetimeTable<Vector4>.Of(field = value); }
@@ -82,7 +82,7 @@ public sealed partial class ParticleEmitter
     public Curve? SizeOverLife { get; set => _sizeOverLife = LifetimeTable<float>.Of(field = value); }
 
     /// <summary>Factor for the world's gravity.</summary>
-    public float Gravity { get; set; }
+    public float GravityScale { get; set; }
 
     /// <summary>Constant acceleration in units per second squared: for wind and rising smoke.</summary>
     public Vector2 Acceleration { get; set; }
@@ -94,13 +94,13 @@ public sealed partial class ParticleEmitter
     /// Motion stretching, for sparks and rain: particles are aligned with their velocity, and lengthened by the
     /// distance covered in this time in seconds. 0 disables it.
     /// </summary>
-    public float Stretch { get; set; }
+    public float StretchSeconds { get; set; }
 
     /// <summary>Whether particles collide with the ground, which costs a raycast per particle in every frame.</summary>
     public bool CollidesWithGround { get; set; }
 
     /// <summary>Bit mask of the layers that are ground.</summary>
-    public int GroundLayers { get; set; } = World.Collisions.Layers.Mask("Ground", "Platform");
+    public int GroundLayerMask { get; set; } = World.Collisions.Layers.GetMask("Ground", "Platform");
 
     /// <summary>Restitution: fraction of the speed towards the ground with which particles bounce off.</summary>
     public float Bounce { get; set; } = 0.3f;
@@ -127,10 +127,10 @@ public sealed partial class ParticleEmitter
             var size = _particles.Size[i] * (_sizeOverLife?[age] ?? 1);
             if (Sprites.Length == 0)
             {
-                var texture = batch.WhiteTexture(out var whiteUv);
+                var texture = batch.GetWhiteTexture(out var whiteUv);
                 Draw(batch, texture, new Area(whiteUv, Vector2.Zero), toWorld, i, new Vector2(size), packed);
             }
-            else if (Sprites[Math.Min(_particles.Sprite[i], Sprites.Length - 1)] is { Texture: { } texture } sprite)
+            else if (Sprites[Math.Min(_particles.SpriteIndex[i], Sprites.Length - 1)] is { Texture: { } texture } sprite)
             {
                 // The particle's size is that of the sprite's longer side.
                 var proportions = sprite.Size / MathF.Max(sprite.Size.X, sprite.Size.Y);
@@ -143,11 +143,11 @@ public sealed partial class ParticleEmitter
     {
         Vector2 right;
         var velocity = _particles.Velocity[i];
-        if (Stretch > 0 && velocity != Vector2.Zero)
+        if (StretchSeconds > 0 && velocity != Vector2.Zero)
         {
             var speed = velocity.Length();
             right = velocity / speed;
-            size.X += speed * Stretch;
+            size.X += speed * StretchSeconds;
         }
         else
         {

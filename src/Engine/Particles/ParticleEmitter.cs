@@ -24,7 +24,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
     /// <summary>Whether the emitter is running. It may still be in its initial delay.</summary>
     public bool IsPlaying { get; private set; }
 
-    public int Count => _particles.Count;
+    public int ParticleCount => _particles.Count;
 
     /// <summary>Raised for each particle that hits the ground.</summary>
     public event Action<ParticleHit>? Landed;
@@ -97,7 +97,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
 
     protected internal override void OnLateFrame()
     {
-        var delta = RealTime ? (float)Clock.FrameLength : World.Time.Delta;
+        var delta = UsesRealTime ? (float)Clock.FrameLength : World.Time.Delta;
         if (delta <= 0) return;
         Simulate(delta);
         if (IsPlaying) Emit(delta);
@@ -183,8 +183,8 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
         _particles.Size[i] = Size.GetRandom() * ScaleOf(toSimulationSpace);
         _particles.Rotation[i] = Rotation.GetRandom() * MathF.PI / 180;
         _particles.Spin[i] = Spin.GetRandom() * MathF.PI / 180;
-        _particles.Color[i] = (Colors is { } colors ? Color * colors.At(Random.Shared.NextSingle()) : Color).AsVector();
-        _particles.Sprite[i] = (byte)(Sprites.Length > 1 ? Random.Shared.Next(Math.Min(Sprites.Length, byte.MaxValue)) : 0);
+        _particles.Color[i] = (RandomColors is { } colors ? Color * colors.At(Random.Shared.NextSingle()) : Color).AsVector();
+        _particles.SpriteIndex[i] = (byte)(Sprites.Length > 1 ? Random.Shared.Next(Math.Min(Sprites.Length, byte.MaxValue)) : 0);
         TriggerSubEmitters(ParticleEvent.Birth, i);
     }
 
@@ -192,7 +192,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
     private (Vector2 Position, Vector2 Direction) ChooseStart()
     {
         var random = Random.Shared;
-        var deviation = (random.NextSingle() - 0.5f) * Angle * MathF.PI / 180;
+        var deviation = (random.NextSingle() - 0.5f) * SpreadAngle * MathF.PI / 180;
         if (Shape is EmitterShape.Circle or EmitterShape.Ring)
         {
             var angle = random.NextSingle() * MathF.Tau;
@@ -211,7 +211,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
 
     private void Simulate(float delta)
     {
-        var gravity = Gravity == 0 ? Vector2.Zero : World.Collisions.Gravity * Gravity * ScaleOf(Transform.ToWorld2D);
+        var gravity = GravityScale == 0 ? Vector2.Zero : World.Collisions.Gravity * GravityScale * ScaleOf(Transform.ToWorld2D);
         var addedVelocity = (gravity + Acceleration * ScaleOf(Transform.ToWorld2D)) * delta;
         if (!InWorldSpace && addedVelocity != Vector2.Zero
             && Matrix3x2.Invert(Transform.ToWorld2D, out var toLocal)) addedVelocity = Vector2.TransformNormal(addedVelocity, toLocal);
@@ -244,7 +244,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
         var offset = Vector2.TransformNormal(step, toWorld);
         var length = offset.Length();
         var from = Vector2.Transform(_particles.Position[i], toWorld);
-        if (length < 1e-5f || !World.Collisions.Raycast(from, offset, length, out var hit, GroundLayers, includeTriggers: false)) return false;
+        if (length < 1e-5f || !World.Collisions.Raycast(from, offset, length, out var hit, GroundLayerMask, includeTriggers: false)) return false;
 
         var velocity = Vector2.TransformNormal(_particles.Velocity[i], toWorld);
         Matrix3x2.Invert(toWorld, out var fromWorld);

@@ -36,7 +36,7 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
     private GlShader? _shader;
     private bool _isClipped;
 
-    public void Begin()
+    public void Initialize()
     {
         _hasWindow = true;
         for (var i = 0; i < BufferCount; i++) _buffers[i] = new GlBuffer();
@@ -50,7 +50,7 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
         for (var i = 0; i < PreallocatedPages; i++) _freePages.Push(CreateClearedTexture(Atlas.PageSize, Atlas.PageSize));
     }
 
-    public Vector2 Size
+    public Vector2 WindowSize
     {
         get
         {
@@ -144,7 +144,7 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
 
     public byte[] Read(Texture? target)
     {
-        var (width, height) = target is null ? ((int)Size.X, (int)Size.Y) : (target.Width, target.Height);
+        var (width, height) = target is null ? ((int)WindowSize.X, (int)WindowSize.Y) : (target.Width, target.Height);
         var pixels = target is null
             ? Rlgl.ReadScreenPixels(width, height)
             : (byte*)Rlgl.ReadTexturePixels((uint)target.Id, width, height, PixelFormat.UncompressedR8G8B8A8);
@@ -205,7 +205,7 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
         }
     }
 
-    private Vector2 TargetSize => _target is null ? Size : new Vector2(_target.Width, _target.Height);
+    private Vector2 TargetSize => _target is null ? WindowSize : new Vector2(_target.Width, _target.Height);
 
     private GlShader ShaderOf(in DrawCall call)
     {

@@ -15,16 +15,17 @@ internal sealed unsafe class GlShader
     private const int FirstMaterialSlot = 2;
 
     private readonly uint _id;
-    private readonly int _toClipX, _toClipY, _texture, _uvArea, _time, _mask, _maskUvArea, _toMaskX, _toMaskY;
+    private readonly int _toClipXLocation, _toClipYLocation, _textureLocation, _uvAreaLocation, _time, _maskLocation, _maskUvAreaLocation, _toMaskXLocation,
+        _toMaskYLocation;
     private readonly int[] _uniformLocations;
     private readonly ShaderText _text;
 
     private GlShader(uint id, ShaderText text)
     {
         (_id, _text) = (id, text);
-        (_toClipX, _toClipY) = (Locate("toClipX"), Locate("toClipY"));
-        (_texture, _uvArea, _time) = (Locate("mainTexture"), Locate("uvArea"), Locate("time"));
-        (_mask, _maskUvArea, _toMaskX, _toMaskY) = (Locate("mask"), Locate("maskUvArea"), Locate("toMaskX"), Locate("toMaskY"));
+        (_toClipXLocation, _toClipYLocation) = (Locate("toClipX"), Locate("toClipY"));
+        (_textureLocation, _uvAreaLocation, _time) = (Locate("mainTexture"), Locate("uvArea"), Locate("time"));
+        (_maskLocation, _maskUvAreaLocation, _toMaskXLocation, _toMaskYLocation) = (Locate("mask"), Locate("maskUvArea"), Locate("toMaskX"), Locate("toMaskY"));
         _uniformLocations = [.. text.Uniforms.Select(value => Locate(value.Name))];
     }
 
@@ -43,15 +44,15 @@ internal sealed unsafe class GlShader
     public void Begin(in Matrix3x2 toClip)
     {
         Rlgl.EnableShader(_id);
-        Set(_toClipX, new Vector4(toClip.M11, toClip.M21, toClip.M31, 0), ShaderUniformDataType.Vec3);
-        Set(_toClipY, new Vector4(toClip.M12, toClip.M22, toClip.M32, 0), ShaderUniformDataType.Vec3);
+        Set(_toClipXLocation, new Vector4(toClip.M11, toClip.M21, toClip.M31, 0), ShaderUniformDataType.Vec3);
+        Set(_toClipYLocation, new Vector4(toClip.M12, toClip.M22, toClip.M32, 0), ShaderUniformDataType.Vec3);
         Set(_time, new Vector4((float)(World.Time.Now % 3600), 0, 0, 0), ShaderUniformDataType.Float);
     }
 
     public void Set(in DrawCall call)
     {
-        Set(_texture, call.Texture, 0);
-        Set(_uvArea, AsVector(call.UvArea), ShaderUniformDataType.Vec4);
+        Set(_textureLocation, call.Texture, 0);
+        Set(_uvAreaLocation, AsVector(call.UvArea), ShaderUniformDataType.Vec4);
         if (call.Mask is { } mask) Set(mask);
         if (call.Material is not { } material || material.ShaderText != _text) return;
         var slot = FirstMaterialSlot;
@@ -68,10 +69,10 @@ internal sealed unsafe class GlShader
         var toWorld = Matrix3x2.CreateScale(mask.Area.Width, -mask.Area.Height)
             * Matrix3x2.CreateTranslation(mask.Area.Min.X, mask.Area.Max.Y) * mask.ToWorld;
         Matrix3x2.Invert(toWorld, out var toMask);
-        Set(_mask, mask.Texture, MaskSlot);
-        Set(_maskUvArea, AsVector(mask.UvArea), ShaderUniformDataType.Vec4);
-        Set(_toMaskX, new Vector4(toMask.M11, toMask.M21, toMask.M31, 0), ShaderUniformDataType.Vec3);
-        Set(_toMaskY, new Vector4(toMask.M12, toMask.M22, toMask.M32, 0), ShaderUniformDataType.Vec3);
+        Set(_maskLocation, mask.Texture, MaskSlot);
+        Set(_maskUvAreaLocation, AsVector(mask.UvArea), ShaderUniformDataType.Vec4);
+        Set(_toMaskXLocation, new Vector4(toMask.M11, toMask.M21, toMask.M31, 0), ShaderUniformDataType.Vec3);
+        Set(_toMaskYLocation, new Vector4(toMask.M12, toMask.M22, toMask.M32, 0), ShaderUniformDataType.Vec3);
     }
 
     private static void Set(int location, Texture texture, int slot)

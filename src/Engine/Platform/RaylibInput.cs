@@ -21,7 +21,7 @@ public sealed class RaylibInput : IInputSource
     };
 
     /// <summary>Maps the library's keys to the game's keys. The keypad's digits count as the number keys.</summary>
-    private static readonly (KeyboardKey From, Key To)[] Keys =
+    private static readonly (KeyboardKey From, Key To)[] KeyMap =
     [
         .. from key in Enum.GetValues<KeyboardKey>()
         let to = KeyAliases.TryGetValue(key, out var alias) ? alias : Enum.TryParse<Key>(key.ToString().Replace("Kp", "D"), out var parsedKey) ? parsedKey
@@ -54,7 +54,7 @@ public sealed class RaylibInput : IInputSource
     private Vector2 _wheel;
 
     /// <summary>Gamepad whose stick was pushed last. Other gamepads are ignored, since a worn stick doesn't return exactly to the centre.</summary>
-    private int _activeGamepad;
+    private int _activeGamepadIndex;
 
     public string Clipboard
     {
@@ -83,7 +83,7 @@ public sealed class RaylibInput : IInputSource
             if ((handledButtons >> button & 1) == 0 && Raylib.IsMouseButtonPressed((MouseButton)button)) Add((MouseButton)button, Raylib.GetMousePosition());
         while (Raylib.GetKeyPressed() is > 0 and var pressed)
         {
-            foreach (var (from, to) in Keys)
+            foreach (var (from, to) in KeyMap)
                 if ((int)from == pressed) _pressBuffer.Add(to);
             _typedText.HandleKey((KeyboardKey)pressed);
         }
@@ -99,7 +99,7 @@ public sealed class RaylibInput : IInputSource
         _wheel = default;
         PendingPresses.ReleaseLostKeys();
 
-        foreach (var (from, to) in Keys)
+        foreach (var (from, to) in KeyMap)
             if (Raylib.IsKeyDown(from)) snapshot.Keys[to] = true;
         for (var button = 0; button < MouseButtons.Length; button++)
             if (Raylib.IsMouseButtonDown((MouseButton)button)) snapshot.Keys[MouseButtons[button]] = true;
@@ -127,11 +127,11 @@ public sealed class RaylibInput : IInputSource
         if (!Raylib.IsWindowFocused()) return;
         foreach (var (from, to) in PadButtons)
             if (Raylib.IsGamepadButtonDown(pad, from)) snapshot.Keys[to] = true;
-        var left = Stick(pad, GamepadAxis.LeftX, GamepadAxis.LeftY);
-        if (left.Length() > InputState.PushThreshold) _activeGamepad = pad;
-        if (pad == _activeGamepad) (snapshot.LeftStick, snapshot.RightStick) = (left, Stick(pad, GamepadAxis.RightX, GamepadAxis.RightY));
+        var left = ReadStick(pad, GamepadAxis.LeftX, GamepadAxis.LeftY);
+        if (left.Length() > InputState.PushThreshold) _activeGamepadIndex = pad;
+        if (pad == _activeGamepadIndex) (snapshot.LeftStick, snapshot.RightStick) = (left, ReadStick(pad, GamepadAxis.RightX, GamepadAxis.RightY));
     }
 
-    private static Vector2 Stick(int pad, GamepadAxis x, GamepadAxis y) =>
+    private static Vector2 ReadStick(int pad, GamepadAxis x, GamepadAxis y) =>
         new(Raylib.GetGamepadAxisMovement(pad, x), -Raylib.GetGamepadAxisMovement(pad, y));
 }

@@ -28,7 +28,7 @@ internal sealed unsafe partial class TypedTextBuffer
     private readonly Queue<int> _queuedCharacters = new();
 
     /// <summary>Number of letters in the word that is being composed.</summary>
-    private int _composedLetters;
+    private int _composedLetterCount;
 
     /// <summary>Whether the input method receives the keys of the window, which is the default for a new window.</summary>
     private bool _isInputMethodEnabled = true;
@@ -51,14 +51,14 @@ internal sealed unsafe partial class TypedTextBuffer
         if (pressed == KeyboardKey.Backspace) AddEditingKey('\b');
         else if (pressed is KeyboardKey.Enter or KeyboardKey.KpEnter) AddEditingKey('\r');
         else if (pressed < KeyboardKey.Escape && !ReadCharacter() && pressed > KeyboardKey.Space && CanCompose)
-            _composedLetters = HasInputMethod ? _composedLetters + 1 : 1 - _composedLetters;
+            _composedLetterCount = HasInputMethod ? _composedLetterCount + 1 : 1 - _composedLetterCount;
     }
 
     /// <summary>Handles characters that arrived without a key.</summary>
     public void HandleRemaining()
     {
         while (ReadCharacter()) { }
-        if (!World.Input.IsTyping) _composedLetters = 0;
+        if (!World.Input.IsTyping) _composedLetterCount = 0;
         if (OperatingSystem.IsWindows()) EnableInputMethod(World.Pointers.Focus.Control is InputField { IsTyping: true });
     }
 
@@ -82,8 +82,8 @@ internal sealed unsafe partial class TypedTextBuffer
     /// <summary>Adds a Backspace or Enter, unless it's meant for the word that is being composed.</summary>
     private void AddEditingKey(char character)
     {
-        if (_composedLetters == 0) _typed.Add(character);
-        else _composedLetters = character == '\b' ? _composedLetters - 1 : 0;
+        if (_composedLetterCount == 0) _typed.Add(character);
+        else _composedLetterCount = character == '\b' ? _composedLetterCount - 1 : 0;
     }
 
     /// <summary>Reads the next character. Returns false if there is none left.</summary>
@@ -91,7 +91,7 @@ internal sealed unsafe partial class TypedTextBuffer
     {
         if (!_queuedCharacters.TryDequeue(out var typed)) typed = Raylib.GetCharPressed();
         if (typed <= 0) return false;
-        _composedLetters = 0;
+        _composedLetterCount = 0;
         Span<char> letter = stackalloc char[2];
         if (Rune.TryCreate(typed, out var rune)) _typed.AddRange(letter[..rune.EncodeToUtf16(letter)]);
         return true;

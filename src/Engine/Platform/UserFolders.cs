@@ -5,7 +5,7 @@ namespace Eightfold.Engine;
 /// <param name="Cache">Folder for data that can be recreated.</param>
 public sealed record UserFolders(string Settings, string Cache)
 {
-    private string? _temporary;
+    private string? _temporaryFolder;
 
     /// <summary>Returns the folders that the system provides for a program of this name.</summary>
     public static UserFolders ForProgram(string program)
@@ -19,12 +19,12 @@ public sealed record UserFolders(string Settings, string Cache)
     {
         // The folders are created with the first file, so that most runs leave nothing behind.
         var folder = Path.Combine(Path.GetTempPath(), "eightfold-" + Guid.NewGuid().ToString("N"));
-        return new UserFolders(Path.Combine(folder, "settings"), Path.Combine(folder, "cache")) { _temporary = folder };
+        return new UserFolders(Path.Combine(folder, "settings"), Path.Combine(folder, "cache")) { _temporaryFolder = folder };
     }
 
     internal void DeleteTemporary()
     {
-        if (_temporary is not null && Directory.Exists(_temporary)) Directory.Delete(_temporary, recursive: true);
+        if (_temporaryFolder is not null && Directory.Exists(_temporaryFolder)) Directory.Delete(_temporaryFolder, recursive: true);
     }
 
     private static string CacheRoot()

@@ -55,7 +55,7 @@ public sealed unsafe partial class Window : IDisposable
         // The game handles Escape itself.
         Raylib.SetExitKey(KeyboardKey.Null);
         _input.Begin();
-        _graphics.Begin();
+        _graphics.Initialize();
     }
 
     public IGraphics Graphics => _graphics;
@@ -78,7 +78,7 @@ public sealed unsafe partial class Window : IDisposable
 
     public Vector2 Size
     {
-        get => Graphics.Size;
+        get => Graphics.WindowSize;
         set => Raylib.SetWindowSize((int)value.X, (int)value.Y);
     }
 

@@ -34,5 +34,5 @@ public readonly record struct Area(Vector2 Min, Vector2 Size)
         return Between(center - half, center + half);
     }
 
-    public Area Grow(float by) => new(Min - new Vector2(by), Size + new Vector2(by * 2));
+    public Area Grow(float margin) => new(Min - new Vector2(margin), Size + new Vector2(margin * 2));
 }

@@ -75,7 +75,7 @@ public sealed class SceneObject : EngineObject
             // An object that is about to be destroyed can't be activated again.
             if (_activeSelf == value || IsDestroyed || (value && IsMarkedForDestruction)) return;
             _activeSelf = value;
-            Transform.ActiveSelfChanged();
+            Transform.OnActiveSelfChanged();
             SyncActivation();
         }
     }

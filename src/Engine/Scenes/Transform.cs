@@ -17,7 +17,7 @@ public class Transform : EngineObject
     private FixedStepInterpolation? _interpolation;
 
     /// <summary>Called when the world transform changes. Not called again until the new transform has been read.</summary>
-    internal Action? Moved;
+    internal Action? OnWorldTransformChanged;
 
     /// <summary>Object that the transform belongs to.</summary>
     public SceneObject Object { get; internal set; } = null!;
@@ -206,7 +206,7 @@ public class Transform : EngineObject
         if (parent is null) World.Scenes.Current.Add(Object);
         else AttachTo(parent);
         Invalidate();
-        ParentChanged();
+        OnParentChanged();
         if (keepWorldPose)
         {
             Position = position;
@@ -233,7 +233,7 @@ public class Transform : EngineObject
             }
             Parent._children.Remove(this);
             Parent._children.Insert(Math.Clamp(value, 0, Parent._children.Count), this);
-            Parent.ChildrenChanged();
+            Parent.OnChildrenChanged();
         }
     }
 
@@ -242,19 +242,19 @@ public class Transform : EngineObject
     public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
 
     /// <summary>Called after the object was moved to another parent.</summary>
-    internal virtual void ParentChanged() { }
+    internal virtual void OnParentChanged() { }
 
     /// <summary>Called when the object itself was activated or deactivated, not one of its parents.</summary>
-    internal virtual void ActiveSelfChanged() { }
+    internal virtual void OnActiveSelfChanged() { }
 
     /// <summary>Called when a child was added, removed or moved.</summary>
-    internal virtual void ChildrenChanged() => World.Scenes.TreeVersion++;
+    internal virtual void OnChildrenChanged() => World.Scenes.TreeVersion++;
 
     internal void AttachTo(Transform parent)
     {
         Parent = parent;
         parent._children.Add(this);
-        parent.ChildrenChanged();
+        parent.OnChildrenChanged();
     }
 
     internal void RemoveChild(Transform child)
@@ -262,7 +262,7 @@ public class Transform : EngineObject
         // Searches from the end, since the last children are usually removed first.
         _children.RemoveAt(_children.LastIndexOf(child));
         child.Parent = null;
-        ChildrenChanged();
+        OnChildrenChanged();
     }
 
     internal void MarkDestroyed() => IsDestroyed = true;
@@ -302,7 +302,7 @@ public class Transform : EngineObject
         Version++;
         if (_isOutdated) return;
         _isOutdated = true;
-        Moved?.Invoke();
+        OnWorldTransformChanged?.Invoke();
         foreach (var child in _children) child.Invalidate();
     }
 }

@@ -9,7 +9,7 @@ public sealed class UiTransform : Transform
     private Vector2 _anchorMax = new(0.5f);
     private Vector2 _pivot = new(0.5f);
     private Vector2 _anchoredPosition;
-    private Vector2 _offset;
+    private Vector2 _extraOffset;
     private float _extraScale = 1;
     private Vector2 _sizeDelta;
     private Vector2 _layoutSize = NoLayoutSize;
@@ -41,7 +41,7 @@ public sealed class UiTransform : Transform
     }
 
     /// <summary>Additional offset that doesn't affect layouts, for animations that slide or shake the element.</summary>
-    public Vector2 Offset { get => _offset; set => Move(ref _offset, value); }
+    public Vector2 ExtraOffset { get => _extraOffset; set => Move(ref _extraOffset, value); }
 
     /// <summary>Additional scale that doesn't affect layouts, for example for an element that grows under the pointer.</summary>
     public float ExtraScale
@@ -94,7 +94,7 @@ public sealed class UiTransform : Transform
         get
         {
             World.Layout.BringUpToDate(this);
-            return new Vector3(AnchorPoint + _anchoredPosition + _offset, base.LocalPosition.Z);
+            return new Vector3(AnchorPoint + _anchoredPosition + _extraOffset, base.LocalPosition.Z);
         }
         set
         {
@@ -142,7 +142,7 @@ public sealed class UiTransform : Transform
         : Vector2.Zero;
 
     /// <summary>Stretches the element over the whole parent, with margins.</summary>
-    public void Fill(float left = 0, float bottom = 0, float right = 0, float top = 0)
+    public void FillParent(float left = 0, float bottom = 0, float right = 0, float top = 0)
     {
         AnchorMin = Vector2.Zero;
         AnchorMax = Vector2.One;
@@ -169,7 +169,7 @@ public sealed class UiTransform : Transform
     {
         if (_layoutSize.Equals(size)) return;
         _layoutSize = size;
-        SizeChanged();
+        InvalidateSize();
     }
 
     /// <summary>
@@ -197,20 +197,20 @@ public sealed class UiTransform : Transform
     /// <summary>Called when the local position has changed, to update the children.</summary>
     internal void InvalidatePosition() => Invalidate();
 
-    internal override void ChildrenChanged()
+    internal override void OnChildrenChanged()
     {
-        base.ChildrenChanged();
+        base.OnChildrenChanged();
         if (Layout.Group is not null) World.Layout.Invalidate(this);
     }
 
-    internal override void ParentChanged()
+    internal override void OnParentChanged()
     {
         _layoutSize = NoLayoutSize;
-        SizeChanged();
+        InvalidateSize();
         InvalidateScope();
     }
 
-    internal override void ActiveSelfChanged() => World.Layout.Invalidate(this);
+    internal override void OnActiveSelfChanged() => World.Layout.Invalidate(this);
 
     private void Move(ref Vector2 field, Vector2 value)
     {
@@ -223,11 +223,11 @@ public sealed class UiTransform : Transform
     {
         if (field == value) return;
         field = value;
-        SizeChanged();
+        InvalidateSize();
         World.Layout.Invalidate(this);
     }
 
-    private void SizeChanged()
+    private void InvalidateSize()
     {
         Invalidate();
         // If the size hasn't been read since the last change, no child depends on it yet.
@@ -236,6 +236,6 @@ public sealed class UiTransform : Transform
         World.Layout.OnResized(this);
         for (var i = 0; i < ChildCount; i++)
             if (Child(i) is UiTransform child && child.Stretch != Vector2.Zero)
-                child.SizeChanged();
+                child.InvalidateSize();
     }
 }

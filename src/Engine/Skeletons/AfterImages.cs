@@ -20,7 +20,7 @@ public sealed class AfterImages : SceneComponent
     public Color? Color { get; set; }
 
     /// <summary>Frames between two after-images.</summary>
-    public float Interval { get; set; } = 3;
+    public float IntervalFrames { get; set; } = 3;
 
     /// <summary>Seconds until an after-image has faded out.</summary>
     public float FadeSeconds { get; set; } = 0.3f;
@@ -44,7 +44,7 @@ public sealed class AfterImages : SceneComponent
         }
         _framesUntilNext -= delta * 60;
         if (_framesUntilNext > 0 || _skeleton is not { Body: { } body }) return;
-        _framesUntilNext = Interval;
+        _framesUntilNext = IntervalFrames;
         var newImage = _images[_nextIndex++ % MaxImages];
         newImage.PartCount = body.Appearance.Capture(newImage.Parts);
         newImage.Bounds = body.Appearance.Bounds;

@@ -26,7 +26,7 @@ internal sealed class MotionSmear
     /// <summary>Ends the current trail. The next point begins a new one.</summary>
     public void EndTrail() => _startsTrail = true;
 
-    public void Age(float frames)
+    public void AgePoints(float frames)
     {
         var expired = 0;
         for (var i = 0; i < _count; i++)
@@ -39,7 +39,7 @@ internal sealed class MotionSmear
 
     public void Clear() => _count = 0;
 
-    public void Draw(Batch batch, Texture texture, Area uv, uint color, uint dark)
+    public void Draw(Batch batch, Texture texture, Area uv, uint color, uint darkTint)
     {
         if (_count < 2) return;
         var vertices = batch.ReserveQuads(texture, _count - 1);
@@ -59,7 +59,7 @@ internal sealed class MotionSmear
             var age = point.Age / LifetimeFrames;
             return new Vertex(
                 Vector2.Lerp(edge, point.Outer, age),
-                uv.Min + uv.Size * new Vector2(age, v), color, dark);
+                uv.Min + uv.Size * new Vector2(age, v), color, darkTint);
         }
     }
 

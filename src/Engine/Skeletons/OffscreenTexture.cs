@@ -32,7 +32,7 @@ internal sealed class OffscreenTexture
             new Vector2(batch.ToClipSpace.M12, batch.ToClipSpace.M22).Length());
         _usedFraction = EnsureSize(_area.Size * pixelsPerUnit);
         batch.Flush();
-        World.Painter.Graphics.SetTarget(_texture, Color.Clear);
+        World.Painter.Graphics.SetTarget(_texture, Color.Transparent);
         // Maps the upper left corner of the area to that of the texture.
         var scale = 2 * _usedFraction / _area.Size;
         batch.Begin(new Matrix3x2(scale.X, 0, 0, scale.Y, -1 - _area.Min.X * scale.X, 1 - _area.Max.Y * scale.Y), _area);
@@ -41,13 +41,13 @@ internal sealed class OffscreenTexture
     }
 
     /// <summary>Restores the batch and draws the texture, tinted with colours that are packed like those of a vertex.</summary>
-    public void EndAndDraw(Batch batch, uint color, uint dark = 0)
+    public void EndAndDraw(Batch batch, uint color, uint darkTint = 0)
     {
         batch.Flush();
         World.Painter.Graphics.SetTarget(World.Painter.Target);
         batch.Begin(_batchState.ToClip, _batchState.View);
         (batch.Clip, batch.Mask) = (_batchState.Clip, _batchState.Mask);
-        batch.DrawQuad(_texture!, new Area(Vector2.Zero, _usedFraction), Matrix3x2.Identity, _area, color, dark);
+        batch.DrawQuad(_texture!, new Area(Vector2.Zero, _usedFraction), Matrix3x2.Identity, _area, color, darkTint);
         // The texture may be reused in the same frame.
         batch.Flush();
         batch.Material = _batchState.Material;

@@ -9,7 +9,7 @@ public sealed class PartFollower : SceneComponent
     public Skeleton? Skeleton { get; set; }
 
     /// <summary>Name of the part: "head", "weapon" …</summary>
-    public string Part { get; set; } = "";
+    public string PartName { get; set; } = "";
 
     /// <summary>Whether the object rotates with the part. Its axes are then those of the part in the drawing.</summary>
     public bool FollowsRotation { get; set; } = true;
@@ -23,7 +23,8 @@ public sealed class PartFollower : SceneComponent
     protected internal override void OnActivated()
     {
         if (Skeleton == null) Skeleton = Object.GetInParents<Skeleton>();
-        if (Skeleton is { Data: not null } unit && unit.Part(Part) is null) Log.Warning($"{Object.Path} follows \"{Part}\", which {unit.Name} doesn't have");
+        if (Skeleton is { Data: not null } unit
+            && unit.Part(PartName) is null) Log.Warning($"{Object.Path} follows \"{PartName}\", which {unit.Name} doesn't have");
         World.Skeletons.Add(this);
         Follow();
     }
@@ -32,7 +33,7 @@ public sealed class PartFollower : SceneComponent
 
     internal void Follow()
     {
-        if (Skeleton == null || Skeleton.Part(Part) is not { } part) return;
+        if (Skeleton == null || Skeleton.Part(PartName) is not { } part) return;
         var position = FollowsTip ? part.Tip : part.Position;
         Transform.Position = new Vector3(position, Transform.Position.Z);
         if (FollowsRotation)

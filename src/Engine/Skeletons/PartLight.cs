@@ -9,28 +9,28 @@ internal readonly struct PartLight
     private const float RimLightStrength = 0.8f;
 
     private readonly Color _tint;
-    private readonly Color _dark;
+    private readonly Color _darkTint;
     private readonly float _glow;
     private readonly uint _ink;
     private readonly uint _rim;
     private readonly uint _light;
     private readonly uint _halo;
 
-    /// <param name="dark">Tint of the dark areas. Its alpha is the strength.</param>
+    /// <param name="darkTint">Tint of the dark areas. Its alpha is the strength.</param>
     /// <param name="glow">Brightness of the glowing layers; 0 for none.</param>
-    public PartLight(Color tint, Color dark, float glow)
+    public PartLight(Color tint, Color darkTint, float glow)
     {
-        (_tint, _dark, _glow) = (tint, dark, glow);
-        var scene = tint * World.Skeletons.LightColor;
+        (_tint, _darkTint, _glow) = (tint, darkTint, glow);
+        var sceneTint = tint * World.Skeletons.LightColor;
         _ink = Batch.Pack(tint);
-        _rim = Batch.Pack(scene);
+        _rim = Batch.Pack(sceneTint);
         _light = Batch.Pack(tint.Fade(glow));
         _halo = PackLight(tint.Fade(glow), HaloBlendFactor);
-        RimLight = Batch.Pack(scene.Fade(RimLightStrength));
-        Dark = dark.A <= 0 ? 0 : Batch.PackDark(dark, dark.A * tint.A);
+        RimLight = Batch.Pack(sceneTint.Fade(RimLightStrength));
+        DarkTint = darkTint.A <= 0 ? 0 : Batch.PackDark(darkTint, darkTint.A * tint.A);
     }
 
-    public uint Dark { get; }
+    public uint DarkTint { get; }
 
     /// <summary>Colour of the rim light behind the figure.</summary>
     public uint RimLight { get; }
@@ -48,5 +48,5 @@ internal readonly struct PartLight
         new Color(color.R * color.A, color.G * color.A, color.B * color.A, color.A * blendFactor).Packed;
 
     /// <summary>Returns the same colours, multiplied by the tint of a single part.</summary>
-    public PartLight WithTint(Color color) => new(_tint * color, _dark, _glow);
+    public PartLight WithTint(Color color) => new(_tint * color, _darkTint, _glow);
 }

@@ -87,7 +87,7 @@ public sealed class Skeleton : Renderer, ITinted
     public TrackEntry Queue(int track, string name, bool loop = false, float delay = 0)
     {
         var entry = GetEntry(track, name, loop);
-        entry.Delay = delay * 60;
+        entry.DelayFrames = delay * 60;
         return _tracks.Queue(entry);
     }
 
@@ -97,7 +97,7 @@ public sealed class Skeleton : Renderer, ITinted
     /// <summary>Clears the entry's track, but only if the entry is still playing.</summary>
     public void Clear(TrackEntry entry)
     {
-        if (CurrentEntry(entry.Track) == entry) _tracks.Clear(entry.Track);
+        if (CurrentEntry(entry.TrackIndex) == entry) _tracks.Clear(entry.TrackIndex);
     }
 
     public void ClearAll() => _tracks.ClearAll();
@@ -116,7 +116,7 @@ public sealed class Skeleton : Renderer, ITinted
     public string CurrentAnimation(int track) => _tracks[track]?.Name ?? "";
 
     /// <summary>Returns the length of an animation in seconds, at normal speed; 0 if it doesn't exist.</summary>
-    public float Length(string name) => _data?.Length(name) ?? 0;
+    public float GetLengthSeconds(string name) => _data?.GetLengthSeconds(name) ?? 0;
 
     /// <summary>Resets the unit to its rest pose, without blending.</summary>
     public void ResetPose(PoseReset parts = Engine.PoseReset.All)
@@ -198,7 +198,7 @@ public sealed class Skeleton : Renderer, ITinted
     {
         var clip = _data?.Clip(name);
         if (clip is null && name != "" && _data is { } data) World.Assets.LogOnce($"{data.Rig.File}: \"{name}\" is no animation of this unit");
-        return new TrackEntry { Clip = clip, Name = name, Track = track };
+        return new TrackEntry { Clip = clip, Name = name, TrackIndex = track };
     }
 }
 

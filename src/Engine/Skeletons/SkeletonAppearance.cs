@@ -138,12 +138,12 @@ internal sealed class SkeletonAppearance(Skeleton skeleton, SkeletonBody body)
     {
         if (part.Sprite is { } sprite)
         {
-            SpriteShapes.DrawStretched(batch, sprite, toWorld, AreaOf(sprite), light[PartLayer.Ink], light.Dark);
+            SpriteShapes.DrawStretched(batch, sprite, toWorld, AreaOf(sprite), light[PartLayer.Ink], light.DarkTint);
             return;
         }
         if (part.Images is not { Sheet.Texture: { } texture } images) return;
         foreach (var (layer, cell) in images.Cells)
-            batch.DrawQuad(texture, cell.UvAreaOn(images.Sheet), toWorld, cell.Area, light[layer], layer <= PartLayer.Rim ? light.Dark : 0);
+            batch.DrawQuad(texture, cell.UvAreaOn(images.Sheet), toWorld, cell.Area, light[layer], layer <= PartLayer.Rim ? light.DarkTint : 0);
     }
 
     /// <summary>
@@ -159,12 +159,12 @@ internal sealed class SkeletonAppearance(Skeleton skeleton, SkeletonBody body)
             if (!part.Visible) continue;
             var imageToWorld = part.ImageToWorld(posedToWorld);
             // With the same tint for bright and dark areas, the image becomes a plain silhouette.
-            var dark = color & 0xFFFFFF;
-            if (part.Sprite is { } sprite) SpriteShapes.DrawStretched(batch, sprite, imageToWorld, AreaOf(sprite), color, dark);
+            var darkTint = color & 0xFFFFFF;
+            if (part.Sprite is { } sprite) SpriteShapes.DrawStretched(batch, sprite, imageToWorld, AreaOf(sprite), color, darkTint);
             else if (part.Images is { Sheet.Texture: { } texture } images)
                 foreach (var (layer, cell) in images.Cells)
                     if (layer == PartLayer.Ink)
-                        batch.DrawQuad(texture, cell.UvAreaOn(images.Sheet), imageToWorld, cell.Area, color, dark);
+                        batch.DrawQuad(texture, cell.UvAreaOn(images.Sheet), imageToWorld, cell.Area, color, darkTint);
         }
     }
 

@@ -130,7 +130,7 @@ internal sealed class SkeletonBody
         _solver.Slope = _pastSolver.Slope = _skeleton.Slope;
         _solver.Solve(_mixer.Pose, _mixer.MainClip is { IsAirborne: true }, _movement, frames);
         if (frames <= 0) return;
-        Smear.Age(frames);
+        Smear.AgePoints(frames);
         if (_mixer.MainClip is { } main && main.IsSmeared(_mixer.MainFrame)) ExtendSmear(main, frames);
         else Smear.EndTrail();
     }
@@ -138,7 +138,7 @@ internal sealed class SkeletonBody
     /// <summary>Adds the blade's movement since the last frame to the smear. A longer movement adds more points.</summary>
     private void ExtendSmear(SkeletonClip clip, float frames)
     {
-        if ((Part(clip.SmearPart) ?? Part("handFront")) is not { } blade) return;
+        if ((Part(clip.SmearPartName) ?? Part("handFront")) is not { } blade) return;
         var previousTip = PastBladePosition(blade, 1, clip.IsAirborne, frames);
         var currentTip = PastBladePosition(blade, 1, clip.IsAirborne, 0);
         var segments = Math.Clamp((int)(Vector2.Distance(previousTip, currentTip) * 1.3f / SmearSegmentLength), 2, 16);

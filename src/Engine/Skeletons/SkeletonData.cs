@@ -47,7 +47,7 @@ public sealed class SkeletonData : IAsset<SkeletonData>
     }
 
     /// <summary>Returns the length of an animation in seconds, at normal speed; 0 if it doesn't exist.</summary>
-    public float Length(string animation) => (Clip(animation)?.Length ?? 0) / 60;
+    public float GetLengthSeconds(string animation) => (Clip(animation)?.LengthFrames ?? 0) / 60;
 
     public bool Loops(string animation) => Clip(animation)?.Loops == true;
 

@@ -82,7 +82,7 @@ public sealed class SkeletonPart
     /// <summary>Whether this is the named part or one of its descendants.</summary>
     public bool IsWithin(string part)
     {
-        for (var current = this; current is not null; current = current.Drawing.Parent is { } parent ? _body.Part(parent) : null)
+        for (var current = this; current is not null; current = current.Drawing.ParentName is { } parent ? _body.Part(parent) : null)
             if (current.Name == part)
                 return true;
         return false;

@@ -58,10 +58,10 @@ public sealed class Mixer
         if (clip is null || clip.LastStartedFrame == World.Time.FrameNumber) return;
         clip.LastStartedFrame = World.Time.FrameNumber;
         var pitch = MathF.Pow(2, clip.PitchVariation * _pitchNoise.Next() / 12);
-        Start(clip, owner, owner == null ? SoundGroup.Effects : owner.Group, isOneShot: true, volume, pitch);
+        StartVoice(clip, owner, owner == null ? SoundGroup.Effects : owner.Group, isOneShot: true, volume, pitch);
     }
 
-    internal Voice Start(SoundClip clip, SoundSource? owner, SoundGroup group, bool isOneShot, float volume, float pitch, bool loop = false)
+    internal Voice StartVoice(SoundClip clip, SoundSource? owner, SoundGroup group, bool isOneShot, float volume, float pitch, bool loop = false)
     {
         var stream = clip.IsMusic && _speaker is not null ? new MusicStream(clip) : null;
         lock (_lock)

@@ -13,7 +13,7 @@ public sealed class MusicPlayer
     /// <summary>The current piece; null for none.</summary>
     public SoundClip? Clip { get; private set; }
 
-    /// <summary>Volume of all music, 0 to 1. Changed gradually by <see cref="Fade"/>.</summary>
+    /// <summary>Volume of all music, 0 to 1. Changed gradually by <see cref="FadeVolume"/>.</summary>
     public float Volume { get => _volume.Value; set => _volume.FadeTo(value, 0); }
 
     /// <summary>Intensity of adaptive music, from 0 (calm) to 1 (decisive fight). Instruments of the piece fade in or out accordingly.</summary>
@@ -27,7 +27,7 @@ public sealed class MusicPlayer
         _previous.Voice?.End();
         (_current, _previous) = (_previous, _current);
         _previous.Fade.FadeTo(0, fadeSeconds);
-        _current.Voice = clip is null ? null : _mixer.Start(clip, null, SoundGroup.Music, isOneShot: false, 0, 1, loop: true);
+        _current.Voice = clip is null ? null : _mixer.StartVoice(clip, null, SoundGroup.Music, isOneShot: false, 0, 1, loop: true);
         _current.Fade.FadeTo(0, 0);
         _current.Fade.FadeTo(1, fadeSeconds);
         Advance();
@@ -38,7 +38,7 @@ public sealed class MusicPlayer
     public void Stop(float fadeSeconds = 1) => Play((SoundClip?)null, fadeSeconds);
 
     /// <summary>Fades the volume. If this replaces an unfinished fade, that fade's <paramref name="onFinished"/> is never called.</summary>
-    public void Fade(float volume, float seconds, Action? onFinished = null) => _volume.FadeTo(volume, seconds, onFinished);
+    public void FadeVolume(float volume, float seconds, Action? onFinished = null) => _volume.FadeTo(volume, seconds, onFinished);
 
     internal void Advance()
     {

@@ -13,7 +13,7 @@ public sealed class SoundSource : SceneComponent
     /// <summary>Playback speed, which also changes the pitch: 2 is twice as fast and an octave higher.</summary>
     public float Pitch { get; set; } = 1;
 
-    public bool Loop { get; set; }
+    public bool Loops { get; set; }
 
     /// <summary>Whether the sound is panned and attenuated by its position. Otherwise it's equally loud everywhere.</summary>
     public bool IsPositional { get; set; }
@@ -30,7 +30,7 @@ public sealed class SoundSource : SceneComponent
         {
             if (!voice.IsOneShot) voice.End();
         });
-        if (Clip is not null && IsActive) World.Sound.Start(Clip, this, Group, isOneShot: false, 1, 1, Loop);
+        if (Clip is not null && IsActive) World.Sound.StartVoice(Clip, this, Group, isOneShot: false, 1, 1, Loops);
     }
 
     /// <summary>Plays a one-shot, in addition to everything that this source plays. The same clip starts at most once per frame.</summary>

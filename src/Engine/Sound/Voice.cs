@@ -76,7 +76,7 @@ internal sealed class Voice
     }
 
     /// <summary>Updates speed, volume and panning from the source and its position relative to the listener.</summary>
-    public void UpdateFromSource(Vector2 listener)
+    public void UpdateFromSource(Vector2 listenerPosition)
     {
         _speed = _pitch;
         _targetLeftGain = _targetRightGain = Volume;
@@ -86,7 +86,7 @@ internal sealed class Voice
         var pan = 0f;
         if (Owner.IsPositional)
         {
-            var offset = Owner.Transform.Position.AsVector2() - listener;
+            var offset = Owner.Transform.Position.AsVector2() - listenerPosition;
             var distance = Math.Max(0, offset.Length() - FullVolumeRadius) / FullVolumeRadius;
             gain /= 1 + distance * distance;
             pan = Math.Clamp(offset.X / (FullVolumeRadius * 2), -0.7f, 0.7f);

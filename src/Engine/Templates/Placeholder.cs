@@ -18,7 +18,7 @@ internal sealed class Placeholder : SceneComponent
         if (element.Size == Vector2.Zero) element.Size = new Vector2(320, 120);
         Object.Add<Image>(image => image.Sprite = World.Assets.Atlas.PlaceholderSprite);
         var label = SceneObject.CreateUi("problem", element);
-        ((UiTransform)label.Transform).Fill();
+        ((UiTransform)label.Transform).FillParent();
         label.Add<Text>(text =>
         {
             text.Content = RichText.Escape(Problem);

@@ -6,7 +6,7 @@ internal sealed class TemplateCompiler
     /// <summary>Components that only work in the UI, and therefore make their object a UI element.</summary>
     private static readonly Type[] UiComponents =
     [
-        typeof(Canvas), typeof(Graphic), typeof(Control), typeof(Group), typeof(ClipArea), typeof(LayoutGroup), typeof(LayoutItem),
+        typeof(Canvas), typeof(Graphic), typeof(Control), typeof(UiGroup), typeof(ClipArea), typeof(LayoutGroup), typeof(LayoutItem),
         typeof(FitContent), typeof(ScrollView), typeof(ListView),
     ];
 
@@ -74,10 +74,10 @@ internal sealed class TemplateCompiler
     private ObjectPlan ReadObject(ObjectNode node)
     {
         var plan = new ObjectPlan(node.Name, node.Parent?.Index ?? 0, node.Placement);
-        foreach (var setting in node.Element.Settings)
+        foreach (var attribute in node.Element.Attributes)
         {
-            var text = setting.Text;
-            switch (setting.Name)
+            var text = attribute.Text;
+            switch (attribute.Name)
             {
                 case "name":
                     break;
@@ -91,9 +91,9 @@ internal sealed class TemplateCompiler
                     plan = plan with { Layer = layer };
                     break;
                 default:
-                    var isValid = setting.Name is "active" or "layer" ? false : node.Placement.Read(setting.Name, text);
-                    if (isValid is null) _report(setting.Location, $"an object has no \"{setting.Name}\"");
-                    if (isValid is false) _report(setting.Location, $"\"{text}\" is no {setting.Name}");
+                    var isValid = attribute.Name is "active" or "layer" ? false : node.Placement.Read(attribute.Name, text);
+                    if (isValid is null) _report(attribute.Location, $"an object has no \"{attribute.Name}\"");
+                    if (isValid is false) _report(attribute.Location, $"\"{text}\" is no {attribute.Name}");
                     break;
             }
         }
@@ -113,7 +113,7 @@ internal sealed class TemplateCompiler
         {
             assigned.Add(member);
             _assignments.Add(new MemberAssignment(index, member, value, location));
-            if (value is FixedValue { Shared: Sprite sprite }) node.Placement.NaturalSize = sprite.BodySize;
+            if (value is FixedValue { SharedValue: Sprite sprite }) node.Placement.NaturalSize = sprite.BodySize;
         }
         foreach (var member in Member.GetAll(plan.Type).Values)
             if (!assigned.Contains(member) && ValueReader.IsReference(member.Type))

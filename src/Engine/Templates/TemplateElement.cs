@@ -13,7 +13,7 @@ internal sealed class TemplateElement(string name, FileLocation location)
     public FileLocation Location { get; } = location;
 
     /// <summary>XML attributes, in their order in the file.</summary>
-    public List<Setting> Settings { get; private init; } = [];
+    public List<AttributeNode> Attributes { get; private init; } = [];
 
     public List<TemplateElement> Children { get; private init; } = [];
 
@@ -27,22 +27,22 @@ internal sealed class TemplateElement(string name, FileLocation location)
     /// <summary>Whether the name is that of a class: a component, or a plain object inside one. Such names begin with a capital.</summary>
     public bool IsComponent => char.IsUpper(Name[0]);
 
-    public Setting? Find(string name) => Settings.Find(setting => setting.Name == name);
+    public AttributeNode? Find(string name) => Attributes.Find(attribute => attribute.Name == name);
 
     public TemplateElement Copy() => new(Name, Location)
     {
-        Settings = [.. Settings],
+        Attributes = [.. Attributes],
         Children = Children.ConvertAll(child => child.Copy()),
         Text = Text,
         Problem = Problem,
     };
 
     /// <summary>Adds or replaces an attribute.</summary>
-    public void Set(Setting setting)
+    public void Set(AttributeNode attribute)
     {
-        var index = Settings.FindIndex(other => other.Name == setting.Name);
-        if (index < 0) Settings.Add(setting);
-        else Settings[index] = setting;
+        var index = Attributes.FindIndex(other => other.Name == attribute.Name);
+        if (index < 0) Attributes.Add(attribute);
+        else Attributes[index] = attribute;
     }
 
     public static TemplateElement CreateBroken(FileLocation location, string problem) => new("object", location) { Problem = problem };
@@ -67,7 +67,7 @@ internal sealed class TemplateElement(string name, FileLocation location)
         var element = new TemplateElement(reader.Name, new FileLocation(file, lines.LineNumber));
         var isSelfClosing = reader.IsEmptyElement;
         while (reader.MoveToNextAttribute())
-            element.Settings.Add(new Setting(reader.Name, reader.Value, new FileLocation(file, lines.LineNumber)));
+            element.Attributes.Add(new AttributeNode(reader.Name, reader.Value, new FileLocation(file, lines.LineNumber)));
         if (isSelfClosing) return element;
         while (reader.Read() && reader.NodeType != XmlNodeType.EndElement)
             if (reader.NodeType == XmlNodeType.Element) element.Children.Add(Read(reader, file));
@@ -77,4 +77,4 @@ internal sealed class TemplateElement(string name, FileLocation location)
 }
 
 /// <summary>An XML attribute.</summary>
-internal sealed record Setting(string Name, string Text, FileLocation Location);
+internal sealed record AttributeNode(string Name, string Text, FileLocation Location);

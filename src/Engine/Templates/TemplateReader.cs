@@ -39,9 +39,9 @@ internal sealed class TemplateReader(AssetStore assets, Action<FileLocation, str
     /// <summary>Applies the overrides of a <c>use</c> element, or of an object inside one.</summary>
     private void Override(TemplateElement target, TemplateElement changes)
     {
-        foreach (var setting in changes.Settings)
-            if (setting.Name != "template")
-                target.Set(setting);
+        foreach (var attribute in changes.Attributes)
+            if (attribute.Name != "template")
+                target.Set(attribute);
         foreach (var change in changes.Children)
             if (change.IsObject) OverrideObject(target, change);
             else if (target.Children.Find(other => other.Name == change.Name) is { } existing) OverrideComponent(existing, change);
@@ -54,7 +54,7 @@ internal sealed class TemplateReader(AssetStore assets, Action<FileLocation, str
         var name = change.Find("name");
         if (change.Name == "object" && name is not null && FindChild(target, name.Text) is { } child)
         {
-            change.Settings.Remove(name);
+            change.Attributes.Remove(name);
             Override(child, change);
         }
         else if (name?.Text.Contains('/') == true) report(name.Location, $"there is no \"{name.Text}\" to change");
@@ -64,7 +64,7 @@ internal sealed class TemplateReader(AssetStore assets, Action<FileLocation, str
     /// <summary>Overrides attributes one by one, and nested elements as a whole.</summary>
     private static void OverrideComponent(TemplateElement target, TemplateElement change)
     {
-        foreach (var setting in change.Settings) target.Set(setting);
+        foreach (var attribute in change.Attributes) target.Set(attribute);
         target.Children.RemoveAll(old => change.Children.Exists(nested => nested.Name == old.Name));
         target.Children.AddRange(change.Children);
     }

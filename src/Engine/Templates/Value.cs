@@ -10,9 +10,9 @@ internal abstract record Value
 }
 
 /// <summary>A value shared by all instances.</summary>
-internal sealed record FixedValue(object? Shared) : Value
+internal sealed record FixedValue(object? SharedValue) : Value
 {
-    public override object? Resolve(InstanceBuffer instance) => Shared;
+    public override object? Resolve(InstanceBuffer instance) => SharedValue;
 }
 
 /// <summary>An object of the instance, or its transform.</summary>

@@ -29,7 +29,7 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
 
     private IEnumerable<(Member, Value, FileLocation)> ReadAttributes(Type type, TemplateElement element, ObjectNode node, string? ignoredAttribute)
     {
-        foreach (var (name, text, location) in element.Settings)
+        foreach (var (name, text, location) in element.Attributes)
         {
             if (name == ignoredAttribute) continue;
             if (Member.Find(type, name) is not { } member)
@@ -184,7 +184,7 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
         if (type == typeof(Track)) return new TrackReader(this, report).Read(element, node);
         if (!IsSimple(type)) return ReadPlainObject(type, element, node, ignoredAttribute);
         var value = element.Find("value");
-        if (element.Settings.Find(setting => setting.Name != "value" && setting.Name != ignoredAttribute) is { } unknown)
+        if (element.Attributes.Find(attribute => attribute.Name != "value" && attribute.Name != ignoredAttribute) is { } unknown)
             report(unknown.Location, $"{Literals.Describe(type)} has no \"{unknown.Name}\"");
         return ReadText(type, value?.Text ?? element.Text, value?.Location ?? element.Location, node);
     }

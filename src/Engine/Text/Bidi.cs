@@ -23,7 +23,7 @@ internal static class Bidi
     /// Determines the levels of a paragraph's characters. Returns the level of the paragraph itself, which depends on
     /// its first letter.
     /// </summary>
-    public static byte Resolve(ReadOnlySpan<char> text, Span<byte> levels)
+    public static byte ResolveLevels(ReadOnlySpan<char> text, Span<byte> levels)
     {
         if (!HasRightToLeft(text))
         {
@@ -33,18 +33,18 @@ internal static class Bidi
         Span<Kind> kinds = text.Length <= 512 ? stackalloc Kind[text.Length] : new Kind[text.Length];
         for (var i = 0; i < text.Length; i++) kinds[i] = KindOf(text[i]);
         var paragraphLevel = FindFirstLetterKind(kinds) == Kind.Right ? 1 : 0;
-        Resolve(kinds, levels, paragraphLevel);
+        ResolveLevels(kinds, levels, paragraphLevel);
         return (byte)paragraphLevel;
     }
 
     /// <summary>Sorts clusters into visual order, from left to right: right-to-left runs are reversed, highest level first.</summary>
-    public static void SortVisually(ReadOnlySpan<Cluster> clusters, int first, Span<int> order)
+    public static void SortVisually(ReadOnlySpan<Cluster> clusters, int firstIndex, Span<int> order)
     {
         var highest = 0;
         for (var i = 0; i < order.Length; i++)
         {
-            order[i] = first + i;
-            highest = Math.Max(highest, clusters[first + i].Level);
+            order[i] = firstIndex + i;
+            highest = Math.Max(highest, clusters[firstIndex + i].Level);
         }
         for (var level = highest; level > 0; level--)
             for (var i = 0; i < order.Length; i++)
@@ -57,7 +57,7 @@ internal static class Bidi
     }
 
     /// <summary>Resolves one isolate, nested ones first. From outside, each nested one counts as a neutral character.</summary>
-    private static void Resolve(Span<Kind> kinds, Span<byte> levels, int level)
+    private static void ResolveLevels(Span<Kind> kinds, Span<byte> levels, int level)
     {
         for (var i = 0; i < kinds.Length; i++)
         {
@@ -65,7 +65,7 @@ internal static class Bidi
             var end = EndOfIsolate(kinds, i);
             var inner = kinds[(i + 1)..end];
             var isRightToLeft = FindFirstLetterKind(inner) == Kind.Right;
-            Resolve(inner, levels[(i + 1)..end], isRightToLeft ? (level + 1) | 1 : (level + 2) & ~1);
+            ResolveLevels(inner, levels[(i + 1)..end], isRightToLeft ? (level + 1) | 1 : (level + 2) & ~1);
             inner.Fill(Kind.Resolved);
             kinds[i] = Kind.Neutral;
             if (end < kinds.Length) kinds[end] = Kind.Neutral;

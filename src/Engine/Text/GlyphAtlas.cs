@@ -26,11 +26,11 @@ internal sealed class GlyphAtlas(IGraphics graphics)
     private GlyphImage Rasterise(FontFace face, in GlyphKey key)
     {
         face.OutlineFont.Size = key.Size;
-        using var path = face.OutlineFont.GetGlyphPath(key.Glyph);
+        using var path = face.OutlineFont.GetGlyphPath(key.GlyphId);
         // Emoji may be bitmaps, which have neither outline nor shadow.
         var isBitmap = path is null || path.IsEmpty;
         if (isBitmap && key.Outline + key.Blur > 0) return default;
-        ReadOnlySpan<ushort> glyph = [key.Glyph];
+        ReadOnlySpan<ushort> glyph = [key.GlyphId];
         SKRect bounds;
         if (isBitmap) face.OutlineFont.MeasureText(glyph, out bounds);
         else bounds = path!.TightBounds;
@@ -100,10 +100,10 @@ internal readonly record struct GlyphKey
     private readonly ushort _blur;
 
     /// <param name="subpixelOffset">Subpixel offset to the right.</param>
-    public GlyphKey(int face, ushort glyph, float size, float subpixelOffset, float outline, float blur)
+    public GlyphKey(int faceId, ushort glyphId, float size, float subpixelOffset, float outline, float blur)
     {
-        FaceId = (ushort)face;
-        Glyph = glyph;
+        FaceId = (ushort)faceId;
+        GlyphId = glyphId;
         _size = (ushort)MathF.Round(size * StepsPerPixel);
         _subpixelOffset = (byte)MathF.Round(subpixelOffset * StepsPerPixel);
         _outline = (ushort)MathF.Round(outline * StepsPerPixel);
@@ -111,7 +111,7 @@ internal readonly record struct GlyphKey
     }
 
     public ushort FaceId { get; }
-    public ushort Glyph { get; }
+    public ushort GlyphId { get; }
     public float Size => _size / StepsPerPixel;
     public float SubpixelOffset => _subpixelOffset / StepsPerPixel;
     public float Outline => _outline / StepsPerPixel;

@@ -42,22 +42,22 @@ internal sealed class GlyphPage : IDisposable
     public bool TryAllocate(int width, int height, out SKPointI position)
     {
         position = default;
-        var best = -1;
+        var bestIndex = -1;
         for (var i = 0; i < _shelves.Count; i++)
-            if (_shelves[i].Height >= height && _shelves[i].End + width <= Size && (best < 0 || _shelves[i].Height < _shelves[best].Height))
-                best = i;
-        var wastesSpace = best < 0 || _shelves[best].Height > height * 5 / 4 + 2;
+            if (_shelves[i].Height >= height && _shelves[i].End + width <= Size && (bestIndex < 0 || _shelves[i].Height < _shelves[bestIndex].Height))
+                bestIndex = i;
+        var wastesSpace = bestIndex < 0 || _shelves[bestIndex].Height > height * 5 / 4 + 2;
         if (wastesSpace && _shelvesEnd + height <= Size)
         {
-            best = _shelves.Count;
+            bestIndex = _shelves.Count;
             _shelves.Add(new Shelf(_shelvesEnd, height, 0, 0));
             _shelvesEnd += height;
         }
-        if (best < 0) return false;
+        if (bestIndex < 0) return false;
 
-        var shelf = _shelves[best];
+        var shelf = _shelves[bestIndex];
         position = new SKPointI(shelf.End, shelf.Top);
-        _shelves[best] = shelf with { End = shelf.End + width };
+        _shelves[bestIndex] = shelf with { End = shelf.End + width };
         return _isChanged = true;
     }
 

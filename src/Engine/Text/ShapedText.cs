@@ -71,8 +71,8 @@ internal sealed class ShapedText
     {
         var characters = Source.Characters[..end];
         var spans = Source.Spans;
-        var paragraphLevel = Bidi.Resolve(characters[start..], _levels.AsSpan(start..end));
-        var first = _clusters.Count;
+        var paragraphLevel = Bidi.ResolveLevels(characters[start..], _levels.AsSpan(start..end));
+        var firstClusterIndex = _clusters.Count;
         var span = 0;
         for (int runStart = start, runEnd; runStart < end; runStart = runEnd)
         {
@@ -83,7 +83,7 @@ internal sealed class ShapedText
             while (runEnd < spanEnd && _levels[runEnd] == _levels[runStart] && FaceAt(characters, runEnd, spans[span], face) == face) runEnd++;
             ShapeRun(characters, runStart, runEnd, face, span, letterSpacing);
         }
-        foreach (ref var cluster in CollectionsMarshal.AsSpan(_clusters)[first..])
+        foreach (ref var cluster in CollectionsMarshal.AsSpan(_clusters)[firstClusterIndex..])
         {
             cluster.ParagraphLevel = paragraphLevel;
             cluster.IsSpace = LineBreaks.IsSpace(characters[cluster.Start]);

@@ -11,8 +11,8 @@ internal sealed class StyledText
     private readonly List<char> _characters = [];
     private readonly List<bool> _isStruckThrough = [];
     private readonly List<TextSpan> _spans = [];
-    private readonly List<Color?> _colors = [];
-    private readonly List<float> _sizes = [];
+    private readonly List<Color?> _colorStack = [];
+    private readonly List<float> _sizeStack = [];
 
     public ReadOnlySpan<char> Characters => CollectionsMarshal.AsSpan(_characters);
 
@@ -33,8 +33,8 @@ internal sealed class StyledText
 
     private void ReadRich(ReadOnlySpan<char> source, in TextStyle style)
     {
-        ResetStack(_colors, null);
-        ResetStack(_sizes, 1);
+        ResetStack(_colorStack, null);
+        ResetStack(_sizeStack, 1);
         var (bold, italic) = (0, 0);
         while (!source.IsEmpty)
         {
@@ -62,14 +62,14 @@ internal sealed class StyledText
             source = source[tag.Length..];
             switch (tag.Name)
             {
-                case TagName.Color: PushOrPop(_colors, tag.IsClosing, ColorNames.TryParse(tag.Value, out var color) ? color : _colors[^1]); break;
-                case TagName.Size: PushOrPop(_sizes, tag.IsClosing, TryParse(tag.Value, out var size) ? size / style.Size : _sizes[^1]); break;
+                case TagName.Color: PushOrPop(_colorStack, tag.IsClosing, ColorNames.TryParse(tag.Value, out var color) ? color : _colorStack[^1]); break;
+                case TagName.Size: PushOrPop(_sizeStack, tag.IsClosing, TryParse(tag.Value, out var size) ? size / style.Size : _sizeStack[^1]); break;
                 case TagName.B: bold = Math.Max(0, bold + (tag.IsClosing ? -1 : 1)); break;
                 case TagName.I: italic = Math.Max(0, italic + (tag.IsClosing ? -1 : 1)); break;
                 case TagName.Br: Add("\n"); break;
             }
             var weight = bold > 0 && style.Weight < FontWeight.Bold ? FontWeight.Bold : style.Weight;
-            BeginSpan(new TextSpan(_characters.Count, _colors[^1], _sizes[^1], weight, style.Italic || italic > 0));
+            BeginSpan(new TextSpan(_characters.Count, _colorStack[^1], _sizeStack[^1], weight, style.Italic || italic > 0));
         }
     }
 

@@ -83,7 +83,7 @@ public sealed class Text : Graphic, IMeasured
     public TextAlign Align { get => Style.Align; set => Style = Style with { Align = value }; }
     public VerticalAlign VerticalAlign { get => Style.VerticalAlign; set => Style = Style with { VerticalAlign = value }; }
     public bool Wrap { get => Style.Wrap; set => Style = Style with { Wrap = value }; }
-    public float MinSize { get => Style.MinSize; set => Style = Style with { MinSize = value }; }
+    public float BestFitMinSize { get => Style.BestFitMinSize; set => Style = Style with { BestFitMinSize = value }; }
     public float LetterSpacing { get => Style.LetterSpacing; set => Style = Style with { LetterSpacing = value }; }
     public float LineSpacing { get => Style.LineSpacing; set => Style = Style with { LineSpacing = value }; }
     public float Outline { get => Style.Outline; set => Style = Style with { Outline = value }; }
@@ -114,7 +114,7 @@ public sealed class Text : Graphic, IMeasured
     }
 
     /// <summary>Sets the text without allocating a string: <c>label.Write($"{health}/{maxHealth}")</c>.</summary>
-    public void Write(ref TextWriter text) => Write(text.Finish());
+    public void Write(ref TextInterpolatedStringHandler text) => Write(text.Finish());
 
     public void Write(ReadOnlySpan<char> text)
     {
@@ -125,9 +125,9 @@ public sealed class Text : Graphic, IMeasured
     }
 
     /// <summary>Position of the caret before a character, in the element's space: an area without width.</summary>
-    public Area Caret(int index)
+    public Area GetCaretArea(int index)
     {
-        var caret = Layout.Caret(index);
+        var caret = Layout.GetCaretArea(index);
         return caret with { Min = caret.Min + UpperLeft };
     }
 

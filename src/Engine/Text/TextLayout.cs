@@ -13,14 +13,14 @@ public sealed class TextLayout
     // Tolerance for rounding errors: a text must fit into a box of exactly its own size.
     private const float RoundingTolerance = 0.01f;
 
-    private static readonly TextLayout Scratch = new();
+    private static readonly TextLayout MeasuringLayout = new();
 
     private readonly ShapedText _shaped = new();
     private readonly TextMesh _mesh = new();
     private readonly List<LineRange> _ranges = [];
     private readonly List<TextLine> _lines = [];
     private Vector2[] _origins = [];
-    private int[] _order = [];
+    private int[] _visualOrder = [];
 
     private string? _content = "";
     private char[] _buffer = [];
@@ -38,10 +38,10 @@ public sealed class TextLayout
     /// <summary>Measures a text, wrapped at <paramref name="width"/> if its style wraps.</summary>
     public static Vector2 Measure(ReadOnlySpan<char> text, in TextStyle style, float width = float.PositiveInfinity, bool rich = true)
     {
-        Scratch.Write(text);
-        Scratch.Style = style;
-        Scratch.Rich = rich;
-        return Scratch.SizeAt(width);
+        MeasuringLayout.Write(text);
+        MeasuringLayout.Style = style;
+        MeasuringLayout.Rich = rich;
+        return MeasuringLayout.SizeAt(width);
     }
 
     public string Content
@@ -159,7 +159,7 @@ public sealed class TextLayout
     }
 
     /// <summary>Position of the caret before the character at <paramref name="index"/>: an area without width.</summary>
-    public Area Caret(int index)
+    public Area GetCaretArea(int index)
     {
         Arrange();
         var line = _lines.Count - 1;
@@ -190,10 +190,10 @@ public sealed class TextLayout
     private float CaretX(int line, int index)
     {
         var clusters = _shaped.Clusters;
-        var (first, end) = (_ranges[line].First, _ranges[line].End);
-        if (end > first && clusters[end - 1].IsLineBreak) end--;
-        if (end == first) return _lines[line].Area.Min.X;
-        var clusterIndex = first;
+        var (firstIndex, end) = (_ranges[line].FirstIndex, _ranges[line].End);
+        if (end > firstIndex && clusters[end - 1].IsLineBreak) end--;
+        if (end == firstIndex) return _lines[line].Area.Min.X;
+        var clusterIndex = firstIndex;
         while (clusterIndex + 1 < end && clusters[clusterIndex + 1].Start <= index) clusterIndex++;
         ref readonly var cluster = ref clusters[clusterIndex];
         var fraction = index >= _shaped.EndOf(clusterIndex) ? 1 : _shaped.FractionBefore(clusterIndex, index);
@@ -226,22 +226,22 @@ public sealed class TextLayout
     private Vector2 Measure(float width, float fontSize, List<LineRange>? lines, out bool cutsWords)
     {
         var wrapWidth = _style.Wrap && width > 0 ? (width + RoundingTolerance) / fontSize : float.PositiveInfinity;
-        var (widest, heights) = LineRange.Break(_shaped, wrapWidth, _style.LineSpacing, lines, out cutsWords);
+        var (widest, heights) = LineRange.BreakIntoLines(_shaped, wrapWidth, _style.LineSpacing, lines, out cutsWords);
         return new Vector2(widest, heights * LineHeight) * fontSize;
     }
 
     /// <summary>Largest font size, down to the minimum, at which the text fits into its box.</summary>
     private float FindFittingSize()
     {
-        if (_style.MinSize <= 0 || _style.MinSize >= _style.Size || Fits(_style.Size)) return _style.Size;
-        var (insufficientReduction, sufficientReduction) = (0, (int)MathF.Ceiling(_style.Size - _style.MinSize));
+        if (_style.BestFitMinSize <= 0 || _style.BestFitMinSize >= _style.Size || Fits(_style.Size)) return _style.Size;
+        var (insufficientReduction, sufficientReduction) = (0, (int)MathF.Ceiling(_style.Size - _style.BestFitMinSize));
         while (sufficientReduction - insufficientReduction > 1)
         {
             var middle = (sufficientReduction + insufficientReduction) / 2;
             if (Fits(_style.Size - middle)) sufficientReduction = middle;
             else insufficientReduction = middle;
         }
-        return Math.Max(_style.MinSize, _style.Size - sufficientReduction);
+        return Math.Max(_style.BestFitMinSize, _style.Size - sufficientReduction);
     }
 
     private bool Fits(float fontSize)
@@ -266,11 +266,11 @@ public sealed class TextLayout
         foreach (ref readonly var range in CollectionsMarshal.AsSpan(_ranges))
         {
             var height = lineHeight * range.Height;
-            if (range.First > 0) top -= height * (_style.LineSpacing - 1);
+            if (range.FirstIndex > 0) top -= height * (_style.LineSpacing - 1);
             var lineWidth = range.Width * _fontSize;
             var left = (width - lineWidth) * (int)_style.Align / 2;
-            var start = range.First < clusters.Length ? clusters[range.First].Start : _shaped.Source.Characters.Length;
-            var end = range.End > range.First ? _shaped.EndOf(range.End - 1) : start;
+            var start = range.FirstIndex < clusters.Length ? clusters[range.FirstIndex].Start : _shaped.Source.Characters.Length;
+            var end = range.End > range.FirstIndex ? _shaped.EndOf(range.End - 1) : start;
             _lines.Add(new TextLine(start, end, new Area(left, top - height, lineWidth, height)));
             PlaceLine(range, left, top - ascent * range.Height);
             top -= height;
@@ -289,17 +289,17 @@ public sealed class TextLayout
     private void PlaceLine(in LineRange range, float left, float baseline)
     {
         var clusters = _shaped.Clusters;
-        var count = range.VisibleEnd - range.First;
-        if (_order.Length < count) _order = new int[_origins.Length];
-        var order = _order.AsSpan(0, count);
-        Bidi.SortVisually(clusters, range.First, order);
+        var count = range.VisibleEnd - range.FirstIndex;
+        if (_visualOrder.Length < count) _visualOrder = new int[_origins.Length];
+        var order = _visualOrder.AsSpan(0, count);
+        Bidi.SortVisually(clusters, range.FirstIndex, order);
         var x = left;
         foreach (var i in order)
         {
             _origins[i] = new Vector2(x, baseline);
             x += clusters[i].Advance * _fontSize;
         }
-        var isRightToLeft = clusters.Length > 0 && clusters[Math.Min(range.First, clusters.Length - 1)].ParagraphLevel == 1;
+        var isRightToLeft = clusters.Length > 0 && clusters[Math.Min(range.FirstIndex, clusters.Length - 1)].ParagraphLevel == 1;
         if (isRightToLeft) x = left;
         for (var i = range.VisibleEnd; i < range.End; i++)
         {

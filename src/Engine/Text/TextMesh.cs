@@ -40,11 +40,11 @@ internal sealed class TextMesh
         else scale = Math.Min(MaxFontPixels / size, MathF.Pow(ScaleStep, MathF.Ceiling(MathF.Log(scale, ScaleStep) - 0.01f)));
         if (!_isBuilt || _builtFor != (scale, isPixelAligned, tint) || HasReleasedPages()) Build(layout, scale, isPixelAligned, tint);
 
-        foreach (var (page, first, end) in _sections)
+        foreach (var (page, firstVertexIndex, end) in _sections)
         {
             page.LastUsedFrame = World.Time.FrameNumber;
             page.Upload();
-            for (var start = first; start < end; start += MaxQuads * 4)
+            for (var start = firstVertexIndex; start < end; start += MaxQuads * 4)
             {
                 var vertices = batch.ReserveQuads(page.Texture, Math.Min(MaxQuads, (end - start) / 4));
                 _vertices.AsSpan(start, vertices.Length).CopyTo(vertices);
@@ -151,7 +151,7 @@ internal sealed class TextMesh
         var end = _vertexCount + Quads.Count * 4;
         while (_vertexCount < end)
         {
-            var first = _vertexCount;
+            var firstVertexIndex = _vertexCount;
             GlyphPage? page = null;
             for (var i = 0; i < Quads.Count; i++)
             {
@@ -166,7 +166,7 @@ internal sealed class TextMesh
                 _vertices[_vertexCount++] = new Vertex(new Vector2(min.X, max.Y), uv.Min, quad.TopColor, 0);
                 Quads[i] = default;
             }
-            _sections.Add(new Section(page!, first, _vertexCount));
+            _sections.Add(new Section(page!, firstVertexIndex, _vertexCount));
         }
     }
 
@@ -188,5 +188,5 @@ internal sealed class TextMesh
     private readonly record struct Quad(GlyphImage Image, Area Area, uint TopColor, uint BottomColor);
 
     /// <summary>A range of vertices whose glyphs are on the same page.</summary>
-    private readonly record struct Section(GlyphPage Page, int First, int End);
+    private readonly record struct Section(GlyphPage Page, int FirstVertexIndex, int EndVertexIndex);
 }

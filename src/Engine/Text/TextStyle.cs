@@ -21,7 +21,7 @@ public record struct TextStyle()
     public bool Wrap { get; set; } = true;
 
     /// <summary>Minimum font size for best fit: a text that is too large for its box is reduced down to this size. 0 disables best fit.</summary>
-    public float MinSize { get; set; }
+    public float BestFitMinSize { get; set; }
 
     /// <summary>Extra space after each character, relative to the font size.</summary>
     public float LetterSpacing { get; set; }
@@ -41,7 +41,7 @@ public record struct TextStyle()
     public float ShadowBlur { get; set; }
 
     /// <summary>Shadow colour; transparent for none.</summary>
-    public Color ShadowColor { get; set; } = Engine.Color.Clear;
+    public Color ShadowColor { get; set; } = Engine.Color.Transparent;
 }
 
 public enum FontWeight : short { Regular = 400, Medium = 500, SemiBold = 600, Bold = 700, Heavy = 800 }

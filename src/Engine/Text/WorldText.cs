@@ -38,7 +38,7 @@ public sealed class WorldText : Renderer, ITinted
     public override Area? Bounds => new Area(PreferredSize / -2, PreferredSize).Transformed(Transform.ToWorld2D);
 
     /// <summary>Sets the text without allocating a string: <c>number.Write($"{damage}")</c>.</summary>
-    public void Write(ref TextWriter text) => _layout.Write(text.Finish());
+    public void Write(ref TextInterpolatedStringHandler text) => _layout.Write(text.Finish());
 
     protected internal override void Draw(Batch batch)
     {

@@ -12,7 +12,7 @@ public sealed class MainThreadDispatcher
     public void Post(Action work) => _posted.Enqueue(work);
 
     /// <summary>Polls a source for messages once per frame, until it returns false.</summary>
-    public void Poll(Func<bool> source) => _sources.Add(source);
+    public void PollEveryFrame(Func<bool> source) => _sources.Add(source);
 
     internal void RunPosted()
     {

@@ -4,7 +4,7 @@ namespace Eightfold.Engine;
 
 /// <summary>Animates one property from its current value to a target value.</summary>
 internal sealed class PropertyTween(
-    SceneObject owner, object target, TweenProperty property, Vector4 to, float seconds, TweenTarget targetKind = TweenTarget.Value) : Tween(owner)
+    SceneObject owner, object target, TweenProperty property, Vector4 to, float seconds, TweenTargetKind targetKind = TweenTargetKind.Value) : Tween(owner)
 {
     private Vector4 _from;
     private Vector4 _to = to;
@@ -25,8 +25,8 @@ internal sealed class PropertyTween(
         if (!_hasFrom) (_from, _hasFrom) = (property.Read(target), true);
         if (_hasTo) return;
         _hasTo = true;
-        if (targetKind == TweenTarget.Offset) _to += _from;
-        if (targetKind == TweenTarget.Angle) _to = new Vector4(NearestAngle(_to.X, _from.X), NearestAngle(_to.Y, _from.Y), NearestAngle(_to.Z, _from.Z), 0);
+        if (targetKind == TweenTargetKind.Offset) _to += _from;
+        if (targetKind == TweenTargetKind.Angle) _to = new Vector4(NearestAngle(_to.X, _from.X), NearestAngle(_to.Y, _from.Y), NearestAngle(_to.Z, _from.Z), 0);
     }
 
     private protected override void Apply(float fraction) => property.Write(target, _from + (_to - _from) * fraction);
@@ -39,4 +39,4 @@ internal sealed class PropertyTween(
 /// Interpretation of a tween's target value: an absolute value, an offset from the start value, or an angle that is
 /// reached by the shortest rotation.
 /// </summary>
-internal enum TweenTarget : byte { Value, Offset, Angle }
+internal enum TweenTargetKind : byte { Value, Offset, Angle }

@@ -22,7 +22,7 @@ internal sealed class ShakeTween(Transform transform, Vector3 strength, float se
     {
         var change = offset - _offset;
         // The position of a UI element may be controlled by a layout.
-        if (transform is UiTransform element) element.Offset += new Vector2(change.X, change.Y);
+        if (transform is UiTransform element) element.ExtraOffset += new Vector2(change.X, change.Y);
         else transform.LocalPosition += change;
         _offset = offset;
     }

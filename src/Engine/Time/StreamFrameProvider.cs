@@ -6,15 +6,15 @@ namespace Eightfold.Engine;
 internal sealed class StreamFrameProvider : FrameProvider
 {
     private readonly List<IFrameRunnerWorkItem> _items = [];
-    private long _count;
+    private long _runCount;
 
-    public override long GetFrameCount() => _count;
+    public override long GetFrameCount() => _runCount;
 
     public override void Register(IFrameRunnerWorkItem item) => _items.Add(item);
 
     public void Run()
     {
-        _count++;
+        _runCount++;
         var end = _items.Count;
         var kept = 0;
         for (var i = 0; i < end; i++)
@@ -29,7 +29,7 @@ internal sealed class StreamFrameProvider : FrameProvider
     {
         try
         {
-            return item.MoveNext(_count);
+            return item.MoveNext(_runCount);
         }
         catch (Exception error)
         {

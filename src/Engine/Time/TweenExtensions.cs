@@ -23,11 +23,11 @@ public static class TweenExtensions
 
     /// <summary>Rotates to local Euler angles in degrees, by the shortest rotation.</summary>
     public static Tween RotateTo(this Transform transform, Vector3 euler, float seconds) =>
-        new PropertyTween(transform.Object, transform, Angles, euler.AsVector4(), seconds, TweenTarget.Angle);
+        new PropertyTween(transform.Object, transform, Angles, euler.AsVector4(), seconds, TweenTargetKind.Angle);
 
     /// <summary>Rotates by local Euler angles in degrees, which may be more than a full turn.</summary>
     public static Tween RotateBy(this Transform transform, Vector3 euler, float seconds) =>
-        new PropertyTween(transform.Object, transform, Angles, euler.AsVector4(), seconds, TweenTarget.Offset);
+        new PropertyTween(transform.Object, transform, Angles, euler.AsVector4(), seconds, TweenTargetKind.Offset);
 
     public static Tween ScaleTo(this Transform transform, Vector3 scale, float seconds) =>
         transform.Object.Animate(transform, Scale, scale.AsVector4(), seconds);

@@ -97,7 +97,7 @@ public sealed class PathLine : Graphic
         var innerSections = Math.Clamp((int)((to - from) / 10), 1, MaxCrossSections - 2 * RoundCap.Length - 1);
         Span<Vertex> vertices = stackalloc Vertex[(innerSections + 1 + 2 * RoundCap.Length) * 4];
         var (vertexCount, segment, color) = (0, 0, Batch.Pack(Tint));
-        var texture = batch.WhiteTexture(out var whiteUv);
+        var texture = batch.GetWhiteTexture(out var whiteUv);
         foreach (var (distance, width) in RoundCap) Cut(vertices, from - distance * halfWidth, width * halfWidth);
         for (var i = 0; i <= innerSections; i++) Cut(vertices, float.Lerp(from, to, i / (float)innerSections), halfWidth);
         for (var i = RoundCap.Length - 1; i >= 0; i--) Cut(vertices, to + RoundCap[i].Out * halfWidth, RoundCap[i].Width * halfWidth);

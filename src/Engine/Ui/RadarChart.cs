@@ -24,7 +24,7 @@ public sealed class RadarChart : Graphic
         ReadOnlySpan<(float Inset, bool IsVisible)> rings = LineWidth > 0
             ? [(-HalfEdgeWidth, false), (HalfEdgeWidth, true), (LineWidth - HalfEdgeWidth, true), (LineWidth + HalfEdgeWidth, false)]
             : [(-HalfEdgeWidth, false), (HalfEdgeWidth, true), (float.PositiveInfinity, true)];
-        var texture = batch.WhiteTexture(out var whiteUv);
+        var texture = batch.GetWhiteTexture(out var whiteUv);
         var color = Batch.Pack(Tint);
         var toWorld = Rect.ToWorld2D;
         Span<Vertex> vertices = stackalloc Vertex[count * rings.Length];

@@ -8,10 +8,10 @@ public sealed class ShowHideAnimation : SceneComponent
     private static readonly TweenProperty<ShowHideAnimation> ProgressProperty =
         new(animation => new Vector4(animation._progress), (animation, progress) => animation.Apply(progress.X));
 
-    private Group _group = null!;
+    private UiGroup _group = null!;
     private Tween? _tween;
     private float _progress;
-    private float _alpha = 1;
+    private float _fullAlpha = 1;
     private Action? _onHidden;
 
     /// <summary>
@@ -68,8 +68,8 @@ public sealed class ShowHideAnimation : SceneComponent
 
     protected internal override void OnCreated()
     {
-        _group = Object.GetOrAdd<Group>();
-        _alpha = _group.Alpha;
+        _group = Object.GetOrAdd<UiGroup>();
+        _fullAlpha = _group.Alpha;
     }
 
     protected internal override void OnActivated()
@@ -87,9 +87,9 @@ public sealed class ShowHideAnimation : SceneComponent
     private void Apply(float progress)
     {
         _progress = progress;
-        _group.Alpha = _alpha * progress;
+        _group.Alpha = _fullAlpha * progress;
         var board = Board == null ? Rect : Board;
-        board.Offset = StartOffset * (1 - progress);
+        board.ExtraOffset = StartOffset * (1 - progress);
         board.LocalScale = new Vector3(new Vector2(StartScale + (1 - StartScale) * progress), 1);
     }
 }

@@ -6,10 +6,10 @@ internal sealed class UiScope
     private static readonly UiScope None = new(null, null, null, null);
 
     private readonly UiScope? _outer;
-    private readonly Group? _group;
+    private readonly UiGroup? _group;
     private readonly ClipArea? _clip;
 
-    private UiScope(UiScope? outer, Canvas? canvas, Group? group, ClipArea? clip) =>
+    private UiScope(UiScope? outer, Canvas? canvas, UiGroup? group, ClipArea? clip) =>
         (_outer, Canvas, _group, _clip) = (outer, canvas ?? outer?.Canvas, group, clip);
 
     public Canvas? Canvas { get; }
@@ -37,7 +37,7 @@ internal sealed class UiScope
     {
         var outer = element.Parent is UiTransform parent ? parent.Scope : None;
         var canvas = element.Object.Get<Canvas>();
-        var group = element.Object.Get<Group>();
+        var group = element.Object.Get<UiGroup>();
         var clip = element.Object.Get<ClipArea>();
         return canvas is null && group is null && clip is null ? outer : new UiScope(outer, canvas, group, clip);
     }

@@ -39,8 +39,8 @@ public static class AccountSignals
     public static readonly Signal HeroUpgraded = new();
     public static readonly Signal<PlayerHero> HeroExpChanged = new();
 
-    /// <summary>A hero has received XP, which may have unlocked skills. <see cref="PlayerHero.NewSkills"/> lists those skills, if any.</summary>
-    public static readonly Signal<PlayerHero> HeroSkillsUnlocked = new();
+    /// <summary>A hero has received XP, which may have unlocked skills. <see cref="PlayerHero.NewSkillIds"/> lists those skills, if any.</summary>
+    public static readonly Signal<PlayerHero> HeroNewSkillsUpdated = new();
 
     /// <summary>The friend list, the friend requests or the hearts received from friends have changed.</summary>
     public static readonly Signal FriendsChanged = new();

@@ -113,7 +113,7 @@ public static class DataAccountPlayer
     {
         SocialManager.Instance.SignOut();
         var device = PlayerLocalData.Instance;
-        device.Clear();
+        device.ClearAccountData();
         device.IsLoggedOut = true;
         device.Save();
         // The next account may belong to a new player, who should learn to fight without auto-play.

@@ -4,7 +4,7 @@ namespace Eightfold;
 /// Resource that is about to be added to the account. Also stores whether the player had none of it before, and the
 /// previous levels. After the resource was added, <see cref="PostSignals"/> notifies the screens.
 /// </summary>
-internal readonly record struct ResourceGain(Resource Resource, bool IsNew, int OldLevel, int OldVipLevel, int OldVipIaaLevel)
+internal readonly record struct ResourceGain(Resource Resource, bool IsNew, int OldLevel, int OldVipLevel, int OldAdVipLevel)
 {
     public static ResourceGain Capture(Resource resource, IAccount account) =>
         new(resource, resource.Type == ResourceType.Hero ? !account.Heroes.IsUnlocked(resource.Id) : !account.Bag.Has(resource), account.Info.Level,
@@ -23,7 +23,7 @@ internal readonly record struct ResourceGain(Resource Resource, bool IsNew, int 
                 break;
             case ResourceType.HeroExp when account.Heroes.FindExpRecipient(Resource) is { } hero:
                 if (hero.Level != hero.PreviousLevel) AccountSignals.LevelUp.Post(new LevelGain(hero.HeroId, hero.PreviousLevel, hero.Level));
-                AccountSignals.HeroSkillsUnlocked.Post(hero);
+                AccountSignals.HeroNewSkillsUpdated.Post(hero);
                 AccountSignals.HeroExpChanged.Post(hero);
                 break;
             case ResourceType.Pet:
@@ -53,7 +53,7 @@ internal readonly record struct ResourceGain(Resource Resource, bool IsNew, int 
             AccountSignals.LevelUp.Post(new LevelGain(HeroId: null, OldLevel, info.Level));
         }
         if (info.VipLevel > OldVipLevel) VipSignals.PurchaseVipLevelIncreased.Post(info.VipLevel);
-        if (info.VipIaaLevel > OldVipIaaLevel) VipSignals.AdVipLevelIncreased.Post(info.VipIaaLevel);
+        if (info.VipIaaLevel > OldAdVipLevel) VipSignals.AdVipLevelIncreased.Post(info.VipIaaLevel);
         if (Resource.Id == (int)MoneyType.VipIaaPoint) VipSignals.AdVipPointsReceived.Post(info.VipIaaLevel);
         AccountSignals.CurrencyEarned.Post(Resource);
     }

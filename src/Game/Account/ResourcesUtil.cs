@@ -50,9 +50,9 @@ public sealed class ResourcesUtil : PersistentSingleton<ResourcesUtil>
     public void AddGear(List<PlayerEquipment> items) => AddFullReward(new FullReward { Equipment = items });
 
     /// <summary>Adds the VIP point for an ad that was watched to the end, and starts the ads of the hub again if that is allowed.</summary>
-    public void CountAd()
+    public void HandleWatchedAd()
     {
-        AddMoney(Wallet.PointPerAd);
+        AddMoney(Wallet.AdVipPointPerAd);
         DataAccountPlayer.PlayerAds?.RestartIfAllowed(Account.Info, Rules);
     }
 
@@ -103,7 +103,7 @@ public sealed class ResourcesUtil : PersistentSingleton<ResourcesUtil>
         foreach (var item in items) RemoveResource(item);
     }
 
-    public void AddFoundArtifact(int stageId) => DataAccountPlayer.PlayerCampaign!.AddFoundArtifact(stageId);
+    public void AddFoundArtifact(int stageId) => DataAccountPlayer.PlayerCampaign!.AddArtifactStage(stageId);
 
     public long GetGold() => GetAmount(MoneyType.Gold);
 

@@ -10,7 +10,7 @@ public sealed class TrackedButton : SceneComponent
     public string Button { get; set; } = "";
 
     /// <summary>Number of the button within its category, for analytics.</summary>
-    public int Id { get; set; }
+    public int ButtonNumber { get; set; }
 
     protected override void OnCreated()
     {
@@ -18,5 +18,5 @@ public sealed class TrackedButton : SceneComponent
         Object.Get<Button>().OrNull()?.Clicked.Add(_ => LogClick());
     }
 
-    private void LogClick() => AnalyticsEvents.ButtonClick.LogEvent(Category, Button, Id);
+    private void LogClick() => AnalyticsEvents.ButtonClick.LogEvent(Category, Button, ButtonNumber);
 }

@@ -8,7 +8,7 @@ public static class BattleSignals
     public static readonly Signal<PlayerController> HeroEntranceEnded = new();
 
     /// <summary>The hero on the field has changed. The glow of a ready ultimate skill takes this hero's colour.</summary>
-    public static readonly Signal<PlayerController> UltimateEffectChanged = new();
+    public static readonly Signal<PlayerController> UltimateGlowColorChanged = new();
     public static readonly Signal<PlayerController> HeroHealthChanged = new();
     public static readonly Signal<PlayerController> HeroKilled = new();
 

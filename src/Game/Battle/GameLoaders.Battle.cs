@@ -6,12 +6,12 @@ public static partial class GameLoaders
     public static readonly Loader<HeroColorTable> HeroColors = new("conf/player/hero/colors");
     public static readonly Loader<WeaponSkins> WeaponSkins = new("conf/player/hero/weapons");
     public static readonly Loader<CharacterSkills> CharacterSkills = new("conf/player/skill/Char_{0}/config");
-    public static readonly Loader<SkillData> Skill = new("conf/player/skill/Char_{0}/{1}");
-    public static readonly Loader<SkillData> Dash = new("conf/player/skill/common/dash");
+    public static readonly Loader<SkillData> HeroSkillData = new("conf/player/skill/Char_{0}/{1}");
+    public static readonly Loader<SkillData> DashSkillData = new("conf/player/skill/common/dash");
     public static readonly Loader<DefaultStats> DefaultStat = new("conf/item/default_stat");
     public static readonly Loader<TalentSkillData> SurvivalTalentSkill = new("conf/survival/talent_tree/skills/talent_skill_{0}");
     public static readonly Loader<EnemyStatTable> EnemyStats = new("conf/enemy_stat/{0}_{1}") { AbTest = AbTest.MagicalDamage };
-    public static readonly Loader<SkillPartData> SkillPart = new("conf/player/skill/Char_{0}/part_{1}");
+    public static readonly Loader<SkillPartData> HeroSkillPartData = new("conf/player/skill/Char_{0}/part_{1}");
     public static readonly Loader<ItemSets> ItemSets = new("conf/item/item_set");
     public static readonly Loader<BonusTable> RuneBonuses = new(Loaders.Runes.Path);
     public static readonly Loader<BonusTable> CostumeBonuses = new(Loaders.Costumes.Path);
@@ -37,13 +37,13 @@ public static partial class GameLoaders
     public static readonly Loader MapEventExpedition = new("event/event_expedition/map/Expedition_{0}");
 
     // Units and effects
-    public static readonly Loader PlayerController = new("Player/controller/{0}");
+    public static readonly Loader HeroTemplate = new("Player/controller/{0}");
     public static readonly Loader VipBadge = new("Player/vip/{0}");
     public static readonly Loader AdVipBadge = new("Player/vipIAA/{0}");
-    public static readonly Loader HeroAction = new("Player/skill/Char_{0}/{1}") { HeroesWithMagicalVariant = MagicalHeroSet.OnlyTestHeroes };
-    public static readonly Loader HeroSkill = new("Player/skill/Char_{0}/SkillActive_{1}") { HeroesWithMagicalVariant = MagicalHeroSet.OnlyTestHeroes };
+    public static readonly Loader HeroActionTemplate = new("Player/skill/Char_{0}/{1}") { HeroesWithMagicalVariant = MagicalHeroSet.ListedInAbTest };
+    public static readonly Loader HeroSkillTemplate = new("Player/skill/Char_{0}/SkillActive_{1}") { HeroesWithMagicalVariant = MagicalHeroSet.ListedInAbTest };
     public static readonly Loader CostumeAnimationEffects = new("heroes_costumes/costume_{0}/NewVfxHeroAnimation");
-    public static readonly Loader EnemyController = new("enemy/{0}");
-    public static readonly Loader PetController = new("pet/controller/pet_{0}");
+    public static readonly Loader EnemyTemplate = new("enemy/{0}");
+    public static readonly Loader PetTemplate = new("pet/controller/pet_{0}");
     public static readonly Loader EffectGfx = new("effectgfx/{0}");
 }

@@ -5,13 +5,13 @@ namespace Eightfold;
 /// <summary>Shared state of the client: server time, collision masks, developer settings, and battle settings that are kept between scenes.</summary>
 public sealed class GameManager : PersistentSingleton<GameManager>
 {
-    public static readonly int LayerGroundMask = Mask("Ground");
-    public static readonly int LayerEnemyMask = Mask("Enemy");
-    public static readonly int LayerPlayerMask = Mask("Player");
-    public static readonly int LayerPlatformMask = Mask("Platform");
+    public static readonly int LayerGroundMask = GetLayerMask("Ground");
+    public static readonly int LayerEnemyMask = GetLayerMask("Enemy");
+    public static readonly int LayerPlayerMask = GetLayerMask("Player");
+    public static readonly int LayerPlatformMask = GetLayerMask("Platform");
 
     /// <summary>Colliders that reflect beams and projectiles: the ground and the edge of the screen.</summary>
-    public static readonly int LayerBounceMask = LayerGroundMask | Mask("DeraZududedLayout");
+    public static readonly int LayerBounceMask = LayerGroundMask | GetLayerMask("DeraZududedLayout");
 
     public static readonly int LayerGroundPlayerMask = LayerGroundMask | LayerPlayerMask;
     public static readonly int LayerObstacleMask = LayerGroundMask | LayerPlayerMask | LayerEnemyMask;
@@ -29,7 +29,7 @@ public sealed class GameManager : PersistentSingleton<GameManager>
     public static long LastServerTime { get; private set; }
 
     /// <summary>Whether test mode is on. Developers toggle it in the running game, for additional information and cheats.</summary>
-    public bool IsDeveloperMode { get; set; }
+    public bool IsTestModeOn { get; set; }
 
     public Cheats Cheats { get; } = new();
 
@@ -74,5 +74,5 @@ public sealed class GameManager : PersistentSingleton<GameManager>
     /// </summary>
     public static long GetCurrentTime() => LastServerTime + (long)(World.Time.WallNow - _serverTimeReceivedAt);
 
-    private static int Mask(string layer) => 1 << new Layers()[layer];
+    private static int GetLayerMask(string layer) => 1 << new Layers()[layer];
 }

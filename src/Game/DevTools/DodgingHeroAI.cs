@@ -141,7 +141,7 @@ public sealed class DodgingHeroAI(PlayerController hero) : IHeroInputSource
             var x = enemy.Position2D.X;
             if (enemy.State.IsDead && enemy.Object.Get<ExplodeOnDeath>().OrNull() is { IsAboutToExplode: true } burst && Notices(burst))
                 Consider(new Threat(x - ExplosionRange, x + ExplosionRange, -9, 9, LookAheadSeconds / 2, IsLasting: true));
-            if (enemy.State.IsDead || enemy.CurrentSkill?.Runner is not { Entry: { } entry, Step: var step } || !Notices(entry)) continue;
+            if (enemy.State.IsDead || enemy.CurrentSkill?.Runner is not { CurrentAnimation: { } entry, Step: var step } || !Notices(entry)) continue;
             _lastWindUps[enemy] = World.Time.Now;
             foreach (var action in step.Actions)
                 if (action is MeleeHit meleeHit) Consider(PredictMeleeHit(enemy, meleeHit, step, entry));
@@ -246,7 +246,7 @@ public sealed class DodgingHeroAI(PlayerController hero) : IHeroInputSource
         }
         // The attack's own movement extends its range.
         var travel = Math.Min(4, (step.Advance is { } advance ? AttackRunner.TotalDistance(advance) : 0)
-            + step.Actions.OfType<AttackMovement>().Sum(push => push.X is { } x ? AttackRunner.TotalDistance(x) : 0));
+            + step.Actions.OfType<AttackMovement>().Sum(push => push.Forward is { } x ? AttackRunner.TotalDistance(x) : 0));
         var (left, right) = (center.X - halfSize.X - (side < 0 ? travel : 0), center.X + halfSize.X + (side > 0 ? travel : 0));
         return new Threat(left, right, center.Y - halfSize.Y, center.Y + halfSize.Y,
             GetEventTime(enemy, meleeHit, entry, entry.Time - DashLeadSeconds) - entry.Time);

@@ -17,16 +17,16 @@ public static class StageLauncher
         [EnemyIdEnum.Vorazul] = "Tower_Vorazul", [EnemyIdEnum.BossTowerPhysic] = "Tower_Brandir", [EnemyIdEnum.BossTowerMagic] = "Tower_Numea",
     };
 
-    /// <param name="isLastArena">Whether to start directly in front of the last arena, with all other fights skipped.</param>
-    public static void StartStage(int fullStageId, IEnumerable<int> heroes, bool isLastArena = false) =>
-        StartStage(fullStageId, heroes, Loaders.StageDefinition.Get(fullStageId)!.MapOverride, battle =>
+    /// <param name="startsAtLastArena">Whether to start directly in front of the last arena, with all other fights skipped.</param>
+    public static void StartStage(int fullStageId, IEnumerable<int> heroIds, bool startsAtLastArena = false) =>
+        StartStage(fullStageId, heroIds, Loaders.StageDefinition.Get(fullStageId)!.MapOverride, battle =>
         {
-            if (isLastArena) GoToLastArena(battle);
+            if (startsAtLastArena) GoToLastArena(battle);
         });
 
     /// <summary>Starts a fight against a tower boss, at the enemy level of the given stage.</summary>
-    public static void StartTowerBoss(EnemyIdEnum boss, int fullStageId, IEnumerable<int> heroes) =>
-        StartStage(fullStageId, heroes, TowerBossMaps[boss], battle =>
+    public static void StartTowerBoss(EnemyIdEnum boss, int fullStageId, IEnumerable<int> heroIds) =>
+        StartStage(fullStageId, heroIds, TowerBossMaps[boss], battle =>
         {
             var wave =
                 $"TurnId,EnemyId,Level,Amount,SpawnType,HellGateId,IsMoveLeft\n0,{(int)boss},{battle.EnemyLevel},1,{SpawnType.PrePose},{(int)SpawnRow.Middle * SpawnPositions.PositionsPerRow},true";
@@ -34,12 +34,12 @@ public static class StageLauncher
             GoToLastArena(battle);
         });
 
-    private static void StartStage(int fullStageId, IEnumerable<int> heroes, string mapName, Action<ManagerModeBase> onStarted)
+    private static void StartStage(int fullStageId, IEnumerable<int> heroIds, string mapName, Action<ManagerModeBase> onStarted)
     {
         var (_, difficulty, map, stageNumber) = CampaignHelper.ExpandFullStageId(fullStageId);
         var stage = Loaders.StageDefinition.Get(fullStageId)!;
         BattleParameters.Instance.PrepareCampaign(difficulty, map, stageNumber, battleId: 0, mapName);
-        BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [.. heroes.Select(hero => TestHeroes.CreateHero(hero, stage))] };
+        BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [.. heroIds.Select(hero => TestHeroes.CreateHero(hero, stage))] };
         const string Scene = nameof(SceneName.gameplayPVEMode);
         var previousScene = World.Scenes.Current.Name;
         World.Scenes.Load(Scene, () =>

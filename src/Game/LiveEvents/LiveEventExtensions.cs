@@ -30,12 +30,12 @@ public static class LiveEventExtensions
         }
 
         /// <summary>Whether the event is running and the player hasn't opened the page yet.</summary>
-        public bool IsNewPage(string page) => liveEvent.ActiveContext is { } context && PlayerLocalData.Instance.IsNew(page, context.Run.StartTime);
+        public bool IsNewPage(string page) => liveEvent.ActiveContext is { } context && PlayerLocalData.Instance.IsEventPageUnseen(page, context.Run.StartTime);
 
         /// <summary>Marks a page of the event as seen.</summary>
         public void MarkPageSeen(string page)
         {
-            if (liveEvent.ActiveContext is { } context) PlayerLocalData.Instance.MarkSeen(page, context.Run.StartTime);
+            if (liveEvent.ActiveContext is { } context) PlayerLocalData.Instance.SaveSeenTime(page, context.Run.StartTime);
         }
 
         /// <summary>Updates the event if this notification from the server concerns it.</summary>

@@ -37,7 +37,7 @@ public static class LiveEventRequests
         void Ask() => Requests.Ask<FullRewardInbound>(claim.OpCode, claim.CreateRequest(step), answer =>
         {
             ResourcesUtil.Instance.ApplyChange(claim.ClaimStep(liveEvent.Progress ?? progress, step, context));
-            if (claim.PaymentMethod == PaymentMethod.Ad) ResourcesUtil.Instance.CountAd();
+            if (claim.PaymentMethod == PaymentMethod.Ad) ResourcesUtil.Instance.HandleWatchedAd();
             ShopHandler.ReceiveReward(answer.FullReward);
             liveEvent.Claimed.Post(step.Id);
         }, onRefused: () => RequestProgress(liveEvent.Type));
@@ -85,7 +85,7 @@ public static class LiveEventRequests
         void Ask() => Requests.Ask<WheelSpinResponse>(wheel.OpCode, wheel.CreateRequest(paymentMethod, isMultiple), answer =>
         {
             ResourcesUtil.Instance.ApplyChange(wheel.Spin(liveEvent.Progress ?? progress, paymentMethod, isMultiple, context));
-            if (paymentMethod == PaymentMethod.Ad) ResourcesUtil.Instance.CountAd();
+            if (paymentMethod == PaymentMethod.Ad) ResourcesUtil.Instance.HandleWatchedAd();
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
             onDrawn(answer);
         });

@@ -14,7 +14,7 @@ public sealed class LiveEventTracker : SceneComponent
             static cost => LiveEventExtensions.CountAction(QuestType.SPEND_MONEY, cost.Value, (int)cost.MoneyType));
         QuestSignals.QuestActionDone.ListenDespiteErrors(this, static action =>
         {
-            LiveEventExtensions.CountAction(action.Type, action.Amount, action.Target);
+            LiveEventExtensions.CountAction(action.Type, action.Amount, action.TargetId);
             // Only the server knows which gear from a chest was the first of its kind, so the progress in the armoury event is requested again.
             if (action.Type is QuestType.OPEN_GACHA_BASIC or QuestType.OPEN_GACHA_PREMIUM && LiveEvents.Armoury.ActiveContext is not null)
                 LiveEventRequests.RequestProgress(LiveEvents.Armoury.Type);

@@ -13,7 +13,7 @@ public static class PriceButtonExtensions
             isGold: true);
     }
 
-    public static void Show(this PriceButton button, Money cost, bool isOn = true, bool isGold = true) => button.Show(
-        UtilityGame.Abbreviate(cost.Value), IconHelper.GetIcon(ResourceType.Money, (int)cost.MoneyType), isOn, isGold,
+    public static void Show(this PriceButton button, Money cost, bool isEnabled = true, bool isGold = true) => button.Show(
+        UtilityGame.AbbreviateWithDecimals(cost.Value), IconHelper.GetIcon(ResourceType.Money, (int)cost.MoneyType), isEnabled, isGold,
         isUnaffordable: !ResourcesUtil.Instance.CanAfford(cost));
 }

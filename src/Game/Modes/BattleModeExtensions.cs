@@ -12,7 +12,7 @@ public static class BattleModeExtensions
             var entry = mode.Enter(playerAtRequest, request);
             PlayerLocalData.Instance.SaveRunningBattleStamina(entry.Costs.Where(cost => cost.MoneyType == MoneyType.Stamina).Sum(cost => cost.Value));
             ResourcesUtil.Instance.ApplyChange(entry);
-            if (request.HasWatchedAd == true) ResourcesUtil.Instance.CountAd();
+            if (request.HasWatchedAd == true) ResourcesUtil.Instance.HandleWatchedAd();
         }
 
         /// <summary>Shows the rewards of a victory, then adds them to the account and records the victory.</summary>
@@ -32,7 +32,7 @@ public static class BattleModeExtensions
         public void Apply(FullReward reward, Action<FullReward> showRewards)
         {
             bonus.CountAd(DataAccountPlayer.Account);
-            ResourcesUtil.Instance.CountAd();
+            ResourcesUtil.Instance.HandleWatchedAd();
             Log.Guard(() => showRewards(reward), "showing a battle result");
             ResourcesUtil.Instance.AddFullReward(reward);
         }

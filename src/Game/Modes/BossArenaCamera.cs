@@ -24,7 +24,7 @@ internal sealed class BossArenaCamera(CameraRig rig, ArenaController zone)
     /// Maximum width of the view in world units, and the width for arenas that exceed it. A wider view would make the
     /// fighters too small.
     /// </summary>
-    private const float MaxWidth = 30, UsualWidth = 21;
+    private const float MaxViewWidth = 30, ScrollingViewWidth = 21;
 
     /// <summary>Minimum distance between the view's edge and a hero who leaves the arena after the fight, in world units.</summary>
     private const float HeroMargin = 3;
@@ -37,8 +37,8 @@ internal sealed class BossArenaCamera(CameraRig rig, ArenaController zone)
     {
         var (camera, arena) = (rig.Object.Get<Camera>()!, zone.Arena);
         var arenaWidth = arena.Right - arena.Left + 2 * Margin;
-        var width = arenaWidth > MaxWidth ? UsualWidth : arenaWidth;
-        var height = width * World.Painter.Size.Y / World.Painter.Size.X;
+        var width = arenaWidth > MaxViewWidth ? ScrollingViewWidth : arenaWidth;
+        var height = width * World.Painter.WindowSize.Y / World.Painter.WindowSize.X;
         var groundHeight = Math.Clamp(height * HudHeightFraction, MinGroundHeight, MaxGroundHeight);
         // Follows the arena's ground if the arena is higher than the rest of the map. Otherwise, the map's lower limit applies.
         var floor = ManagerModeBase.Instance!.Map.GroundAt(arena.Right - Margin).Y - groundHeight;

@@ -15,7 +15,7 @@ public sealed class BossIntroduction : SceneComponent
     /// <summary>How long the boss stays passive when the fight begins, in seconds. The heroes can hurt him already.</summary>
     private const float BossPassiveSeconds = 3;
 
-    private const float CurtainSeconds = 0.25f;
+    private const float FadeSeconds = 0.25f;
 
     private EnemyController? _boss;
     private CameraRig _rig = null!;
@@ -34,8 +34,8 @@ public sealed class BossIntroduction : SceneComponent
     {
         if (_boss == null || _isSkipped || !Panel.ActiveSelf) return;
         _isSkipped = true;
-        _rig.FadeOut(CurtainSeconds);
-        this.InvokeAfter(CurtainSeconds, _rig.Cinematic.Cancel);
+        _rig.FadeOut(FadeSeconds);
+        this.InvokeAfter(FadeSeconds, _rig.Cinematic.Cancel);
     }
 
     protected override void OnFirstFrame()
@@ -87,7 +87,7 @@ public sealed class BossIntroduction : SceneComponent
         Panel.ActiveSelf = false;
         ManagerModeBase.Instance?.ShowHud(true, this);
         foreach (var hero in ManagerModeBase.Instance?.PlayerTeam.Heroes ?? []) hero.Statuses.Release(this);
-        if (_isSkipped) _rig.FadeIn(CurtainSeconds);
+        if (_isSkipped) _rig.FadeIn(FadeSeconds);
         boss.SkeletonAnimation.TimeScale = 1;
         boss.SpineController.ClearTrack(SpineController.AppearTrack);
         boss.SpineController.PlayIdle();

@@ -33,7 +33,7 @@ public sealed class ManagerTryCostumeMode : ManagerModeBase
     protected override void OnCreated()
     {
         // Default battle for developers who start the scene directly.
-        if (BattleParameters.Map is null) BattleParameters.PrepareCostumeTryout(heroId: 0, skinId: -1);
+        if (BattleParameters.Map is null) BattleParameters.PrepareCostumeTryout(heroId: 0, costumeId: -1);
         base.OnCreated();
     }
 

@@ -22,7 +22,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
     /// default design.
     /// </summary>
     public static StageSpawn GetStageSpawn(int fullStageId, int levelDesign = 0) =>
-        (levelDesign == 0 ? null : Loaders.DesignedStageSpawn.Get<StageSpawn>(levelDesign, fullStageId)) ?? Loaders.StageSpawn.Get(fullStageId)!;
+        (levelDesign == 0 ? null : Loaders.StageSpawnVariants.Get<StageSpawn>(levelDesign, fullStageId)) ?? Loaders.StageSpawn.Get(fullStageId)!;
 
     /// <summary>Whether all data of a stage exists. Stages may be released before their content is.</summary>
     public static bool HasAllData(LandStage stage)
@@ -66,7 +66,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
     {
         ModeManager.Instance.CurrentMode = TypeMode.TowerMode;
         var season = DataAccountPlayer.PlayerTower!.DataId;
-        Parameters.PrepareTower(floorId, difficulty, battleId, season, TowerFloors.Of(difficulty).GetFloor(floorId)!.Map);
+        Parameters.PrepareTower(floorId, difficulty, battleId, season, TowerFloors.Of(difficulty).GetFloor(floorId)!.MapName);
         LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(TowerHelper.GetTowerSpawn(floorId, difficulty, season)));
         LoadBattle(SceneName.gameplayTowerMode);
     }
@@ -104,7 +104,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
         var team = new TeamData { Heroes = opponent.Heroes! };
         team.SetVip(opponent);
         Parameters.PrepareArena(team);
-        foreach (var hero in team.Heroes) LoadingScreen.AdditionalTemplates.Add(GameLoaders.PlayerController.PathOf(name: $"Char_{hero.HeroId}"));
+        foreach (var hero in team.Heroes) LoadingScreen.AdditionalTemplates.Add(GameLoaders.HeroTemplate.PathOf(name: $"Char_{hero.HeroId}"));
         LoadBattle(SceneName.gameplayPVPMode);
     }
 
@@ -140,7 +140,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
     }
 
     private static IEnumerable<string> RequiredTemplates(Template? map, List<PlayerHero> team) =>
-        team.Select(hero => GameLoaders.PlayerController.PathOf(name: $"Char_{hero.HeroId}")).Concat(map is null ? [] : [map.Path]);
+        team.Select(hero => GameLoaders.HeroTemplate.PathOf(name: $"Char_{hero.HeroId}")).Concat(map is null ? [] : [map.Path]);
 
     private static IEnumerable<string> TemplatesOf(StageSpawn waves) => waves.EnemyIds.Select(id => ((EnemyIdEnum)id).FindTemplate()?.Path).OfType<string>();
 }

@@ -33,7 +33,7 @@ public sealed class MapTestBattle : ManagerModeBase
     {
         if (DataAccountPlayer.PlayerHeroes?.GetPlayerHero(heroId) is { } own) return own;
         var hero = new PlayerHero(heroId);
-        hero.LearnSkills(SkillConfig.Instance);
+        hero.LearnUnlockedSkills(SkillConfig.Instance);
         return hero;
     }
 

@@ -7,7 +7,7 @@ namespace Eightfold;
 public sealed class BattleTutorial : SceneComponent
 {
     /// <summary>Seconds for which the attack key has to be held to count as another attack.</summary>
-    private const float HeldAttackInterval = 0.4f;
+    private const float HeldAttackIntervalSeconds = 0.4f;
 
     private readonly Dictionary<string, int> _useCounts = [];
     private List<BattleLesson> _lessons = [];
@@ -20,9 +20,9 @@ public sealed class BattleTutorial : SceneComponent
     [FromTemplate] private SceneObject StickFocus { get; set; } = null!;
 
     /// <summary>Adds the lessons of a wave in the tutorial battle, and returns them.</summary>
-    public List<BattleLesson> AddLessons(int wave)
+    public List<BattleLesson> AddLessons(int waveIndex)
     {
-        var added = GameLoaders.BattleLessons.Get()!.GetLessons(wave);
+        var added = GameLoaders.BattleLessons.Get()!.GetLessons(waveIndex);
         _lessons = [.. _lessons, .. added];
         return added;
     }
@@ -35,9 +35,9 @@ public sealed class BattleTutorial : SceneComponent
 
     protected override void OnFirstFrame()
     {
-        var stage = BattleParameters.Instance.FullStageId;
-        if (ManagerModeBase.Instance is not ManagerTutorialMode && DataAccountPlayer.PlayerCampaign?.HasClearedStage(stage) == false)
-            _lessons = GameLoaders.BattleLessons.Get()!.GetLessons(stage);
+        var fullStageId = BattleParameters.Instance.FullStageId;
+        if (ManagerModeBase.Instance is not ManagerTutorialMode && DataAccountPlayer.PlayerCampaign?.HasClearedStage(fullStageId) == false)
+            _lessons = GameLoaders.BattleLessons.Get()!.GetLessons(fullStageId);
     }
 
     protected override void OnEveryFrame()
@@ -64,7 +64,7 @@ public sealed class BattleTutorial : SceneComponent
     private bool IsRepeatedAttack()
     {
         _attackHeldSeconds = World.Input[HeroControls.Attack].IsHeld ? _attackHeldSeconds + World.Time.Delta : 0;
-        if (_attackHeldSeconds < HeldAttackInterval) return false;
+        if (_attackHeldSeconds < HeldAttackIntervalSeconds) return false;
         _attackHeldSeconds = 0;
         return true;
     }

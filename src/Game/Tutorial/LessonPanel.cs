@@ -15,7 +15,7 @@ public sealed class LessonPanel : SceneComponent
     [FromTemplate] private Image Board { get; set; } = null!;
 
     /// <summary>Content of the panel.</summary>
-    [FromTemplate] private Group Words { get; set; } = null!;
+    [FromTemplate] private UiGroup Words { get; set; } = null!;
     [FromTemplate] private ActionKeyHint Key { get; set; } = null!;
     /// <summary>Key for the opposite direction, if the control has two directions.</summary>
     [FromTemplate] private ActionKeyHint KeyBack { get; set; } = null!;

@@ -10,7 +10,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     private const float ReviveDelaySeconds = 1;
 
     /// <summary>Duration of the fade to white at the end.</summary>
-    private const float WakeUpFadeSeconds = 4;
+    private const float EndFadeSeconds = 4;
 
     private const float AuraSeconds = 3.5f;
 
@@ -22,7 +22,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
 
     private static readonly HeroPreset Preset = World.Assets.Get<HeroPreset>("conf/tutorial/tutorial_hero")!;
 
-    private readonly List<TutorialButtonLock> _buttons = [];
+    private readonly List<TutorialButtonLock> _buttonLocks = [];
     private readonly Modifier _heroModifier = Preset.Bonuses.GetModifier();
 
     /// <summary>Displayed hero level, which rises with each unlocked control.</summary>
@@ -63,8 +63,8 @@ public sealed class ManagerTutorialMode : ManagerModeBase
             var waves = new TutorialWaves(arena.WavePlan!.Waves, CanEnd, StartLessons);
             (arena.WavePlan, arena.GetExtraWave) = (new ZoneSpawn([]), waves.GetWave);
         }
-        Object.GetAllInChildren(_buttons, includeInactive: true);
-        foreach (var button in _buttons) button.Lock();
+        Object.GetAllInChildren(_buttonLocks, includeInactive: true);
+        foreach (var button in _buttonLocks) button.Lock();
     }
 
     protected override void StartFight()
@@ -76,7 +76,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
         this.DetectQuality();
     }
 
-    protected override void OnWon() => Start(WakeUp());
+    protected override void OnWon() => Start(FadeOutAndReturn());
 
     /// <summary>Ends the battle if the download is complete. Otherwise the hero revives and the battle continues.</summary>
     protected override void OnLost()
@@ -102,7 +102,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
 
     /// <summary>Lets the player choose between waiting for the download and fighting on. Asks only once.</summary>
     /// <returns>Whether the player was asked by this call.</returns>
-    private bool OfferToWait(Action keepPlaying)
+    private bool OfferToWait(Action onKeepPlaying)
     {
         if (_hasAskedToWait) return false;
         _hasAskedToWait = true;
@@ -111,7 +111,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
         {
             if (IsFightInactive) OnWon();
             else Finish(isWin: true);
-        }, keepPlaying);
+        }, onKeepPlaying);
         return true;
     }
 
@@ -128,15 +128,15 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     }
 
     /// <summary>Starts the lessons of a wave and unlocks their buttons.</summary>
-    private void StartLessons(int wave)
+    private void StartLessons(int waveIndex)
     {
-        Mark.ActiveSelf = wave == BeforeFirstWave;
-        if (wave == FirstWaveAfterLessons) EndLessons();
-        var lessons = Lessons.AddLessons(wave);
+        Mark.ActiveSelf = waveIndex == BeforeFirstWave;
+        if (waveIndex == FirstWaveAfterLessons) EndLessons();
+        var lessons = Lessons.AddLessons(waveIndex);
         foreach (var lesson in lessons)
-            foreach (var button in _buttons)
+            foreach (var button in _buttonLocks)
                 if (button.Action == lesson.Action) Unlock(button);
-        if (wave >= 0 && lessons.Count > 0) Aura.Object.AnimateNumber(1, 0, AuraSeconds, SetAuraStrength);
+        if (waveIndex >= 0 && lessons.Count > 0) Aura.Object.AnimateNumber(1, 0, AuraSeconds, SetAuraStrength);
     }
 
     private void Unlock(TutorialButtonLock button)
@@ -157,11 +157,11 @@ public sealed class ManagerTutorialMode : ManagerModeBase
 
     private void SetAuraStrength(float strength) => (Aura.Enabled, Aura.Color) = (strength > 0, Aura.Color with { A = strength });
 
-    private IEnumerator<Wait> WakeUp()
+    private IEnumerator<Wait> FadeOutAndReturn()
     {
         FadeScreen.Object.ActiveSelf = true;
-        FadeScreen.Object.AnimateNumber(0, 1, WakeUpFadeSeconds, alpha => FadeScreen.Color = Color.White with { A = alpha }).InRealTime();
-        yield return Wait.RealSeconds(WakeUpFadeSeconds);
+        FadeScreen.Object.AnimateNumber(0, 1, EndFadeSeconds, alpha => FadeScreen.Color = Color.White with { A = alpha }).InRealTime();
+        yield return Wait.RealSeconds(EndFadeSeconds);
         TutorialManager.CompleteStep(EndStep, usesAlternative: true);
         ReturnToHub();
     }

@@ -18,12 +18,12 @@ public abstract class ScreenEffect(string shader) : SceneComponent
     protected override void OnActivated()
     {
         _material = World.Assets.Get<Material>(shader)?.Copy();
-        if (_material is not null) Camera.Passes.Add(_material);
+        if (_material is not null) Camera.PostProcessingPasses.Add(_material);
     }
 
     protected override void OnDeactivated()
     {
-        if (_material is not null) Camera.Passes.Remove(_material);
+        if (_material is not null) Camera.PostProcessingPasses.Remove(_material);
         _material = null;
     }
 
@@ -32,7 +32,7 @@ public abstract class ScreenEffect(string shader) : SceneComponent
         ShaderTime += World.Time.Delta;
         if (ShaderTime > TimeLoopSeconds) ShaderTime = 0;
         if (_material is null) return;
-        _material.Set("_TimeX", ShaderTime).Set("_ScreenResolution", World.Painter.Size);
+        _material.Set("_TimeX", ShaderTime).Set("_ScreenResolution", World.Painter.WindowSize);
         SetParameters(_material);
     }
 
@@ -43,7 +43,7 @@ public abstract class ScreenEffect(string shader) : SceneComponent
 public abstract class TintedScreenEffect(string shader) : ScreenEffect(shader)
 {
     public float Twist { get; set; } = 1;
-    public float Speed { get; set; } = 1;
+    public float AnimationSpeed { get; set; } = 1;
     public Color Color { get; set; } = new(0.16f, 0.57f, 0.19f);
 
     /// <summary>Centre of the effect, as a fraction of the screen size.</summary>
@@ -53,7 +53,7 @@ public abstract class TintedScreenEffect(string shader) : ScreenEffect(shader)
     public float CenterY { get; set; } = 0.5f;
 
     protected override void SetParameters(Material material) =>
-        material.Set("_Value", Twist).Set("_Value2", Color).Set("_Value3", CenterX).Set("_Value4", CenterY).Set("_Value5", Speed);
+        material.Set("_Value", Twist).Set("_Value2", Color).Set("_Value3", CenterX).Set("_Value4", CenterY).Set("_Value5", AnimationSpeed);
 }
 
 /// <summary>Distorts the image in waves and blends its edges into a colour.</summary>

@@ -29,6 +29,6 @@ public sealed class TutorialButtonLock : SceneComponent
     /// <summary>Locks the button again if it was unlocked for a hero who entered the field.</summary>
     protected override void OnLateFrame()
     {
-        if (_isLocked && !Button.IsLocked) Button.Init(isLocked: true, levelRequired: UnlockLevel);
+        if (_isLocked && !Button.IsLocked) Button.Init(isLocked: true, requiredLevel: UnlockLevel);
     }
 }

@@ -51,16 +51,16 @@ public sealed partial class TutorialManager
 
     internal TutorialStep? StepData => Data.GetStepData(CurrentStep);
 
-    public static bool IsStep(params ReadOnlySpan<int> steps) => Instance != null && steps.Contains(Instance.CurrentStep);
+    public static bool IsStep(params ReadOnlySpan<int> stepIds) => Instance != null && stepIds.Contains(Instance.CurrentStep);
 
     /// <summary>Completes a step. Does nothing if it isn't the current one.</summary>
     /// <param name="usesAlternative">Whether to continue with the step's <see cref="TutorialStep.AlternativeNextStepId"/>, if it has one.</param>
-    public static void CompleteStep(int step, bool usesAlternative = false)
+    public static void CompleteStep(int stepId, bool usesAlternative = false)
     {
-        if (!HasNumberedTutorial || !IsStep(step) || Instance.StepData is not { } stepData) return;
-        if (step == FirstVictoryStep) AnalyticsEvents.TutorialCompletion.LogEvent("true");
-        if (stepData.SavedStepId > 0) AccountDataHandler.ReportTutorialStep(stepData.SavedStepId, isSkip: false, step);
-        Instance.CurrentStep = usesAlternative && stepData.AlternativeNextStepId != 0 ? stepData.AlternativeNextStepId : step + 1;
+        if (!HasNumberedTutorial || !IsStep(stepId) || Instance.StepData is not { } stepData) return;
+        if (stepId == FirstVictoryStep) AnalyticsEvents.TutorialCompletion.LogEvent("true");
+        if (stepData.SavedStepId > 0) AccountDataHandler.ReportTutorialStep(stepData.SavedStepId, isSkip: false, stepId);
+        Instance.CurrentStep = usesAlternative && stepData.AlternativeNextStepId != 0 ? stepData.AlternativeNextStepId : stepId + 1;
     }
 
     /// <summary>Called after a victory or a defeat.</summary>
@@ -161,8 +161,9 @@ public sealed partial class TutorialManager
     /// <summary>Whether a later step before the next fight takes place on this screen.</summary>
     private bool HasLaterStepOn(MenuPanel panel)
     {
-        for (var step = CurrentStep + 1; Data.GetStepData(step) is { Condition: LessonCondition.Press or LessonCondition.Tap or LessonCondition.Pass }; step++)
-            if (Data.FindHighlight(step, panel.WindowType)?.FindTarget(panel).OrNull() is not null)
+        for (var stepId = CurrentStep
+            + 1; Data.GetStepData(stepId) is { Condition: LessonCondition.Press or LessonCondition.Tap or LessonCondition.Pass }; stepId++)
+            if (Data.FindHighlight(stepId, panel.WindowType)?.FindTarget(panel).OrNull() is not null)
                 return true;
         return false;
     }
@@ -170,9 +171,9 @@ public sealed partial class TutorialManager
     /// <summary>Skips the steps that lead to the next fight, as the player has started it without them.</summary>
     private void SkipToFight()
     {
-        var step = CurrentStep;
-        while (Data.GetStepData(step) is { Condition: LessonCondition.Press or LessonCondition.Tap or LessonCondition.Pass, SavedStepId: 0 }) step++;
-        if (step != CurrentStep && Data.GetStepData(step) is { Condition: LessonCondition.Fight }) CurrentStep = step;
+        var stepId = CurrentStep;
+        while (Data.GetStepData(stepId) is { Condition: LessonCondition.Press or LessonCondition.Tap or LessonCondition.Pass, SavedStepId: 0 }) stepId++;
+        if (stepId != CurrentStep && Data.GetStepData(stepId) is { Condition: LessonCondition.Fight }) CurrentStep = stepId;
     }
 
     private void SkipNumberedPart()

@@ -86,9 +86,9 @@ public sealed partial class TutorialManager : PersistentSingleton<TutorialManage
             || panels.OrNull()?.IsBlockedByRequest == true;
 
     /// <summary>Highlights the element of a step. Returns false if the step has none on this screen.</summary>
-    private bool HighlightTarget(int step, MenuPanel? panel)
+    private bool HighlightTarget(int stepId, MenuPanel? panel)
     {
-        if (panel.OrNull() is not { } currentPanel || Data.FindHighlight(step, currentPanel.WindowType) is not { } stepData
+        if (panel.OrNull() is not { } currentPanel || Data.FindHighlight(stepId, currentPanel.WindowType) is not { } stepData
             || stepData.FindTarget(currentPanel).OrNull() is not { } target)
             return false;
         if (target.Alpha < MinTargetAlpha) HideHighlight();

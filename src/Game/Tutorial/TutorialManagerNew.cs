@@ -58,7 +58,7 @@ public sealed class TutorialManagerNew : PersistentSingleton<TutorialManagerNew>
     public void SkipImpossibleSteps()
     {
         var weapon = DataAccountPlayer.PlayerHeroes?.GetPlayerHero(TutorialHeroId)?.GetCurrentEquipment((int)EquipmentType.Weapon);
-        Pass(FirstStageStep, IsPassed(CampaignConfig.FirstStage));
+        Pass(FirstStageStep, IsPassed(CampaignConfig.FirstStageId));
         Pass(SecondStageStep, IsPassed(SecondStageId));
         Pass(EquipStep, weapon?.Rarity >= RarityType.Rare || !ItemHelper.HasEquipableItem(TutorialHeroId, EquipmentType.Weapon));
         Pass(EnhanceStep, weapon is null or { Level: > 0 } || !HasEnhanceMaterial(weapon));
@@ -69,7 +69,7 @@ public sealed class TutorialManagerNew : PersistentSingleton<TutorialManagerNew>
         }
     }
 
-    private static bool IsPassed(int stage) => DataAccountPlayer.PlayerCampaign?.HasClearedStage(stage) == true;
+    private static bool IsPassed(int stageId) => DataAccountPlayer.PlayerCampaign?.HasClearedStage(stageId) == true;
 
     /// <summary>Whether the bag contains anything that can be used up to enhance the weapon.</summary>
     private static bool HasEnhanceMaterial(PlayerEquipment weapon) => DataAccountPlayer.PlayerInventory is { } bag

@@ -18,7 +18,7 @@ public sealed class WakeUpIntro : SceneComponent
     {
         if (!TutorialManager.IsStoryRunning && TutorialManagerNew.CurrentStep != TutorialManagerNew.FirstStageStep) return;
         Start(OpenEye(Object.Get<VisionEye>()!));
-        Start(ShowUi(MainMenuCanvas.Instance!.Object.GetOrAdd<Group>()));
+        Start(ShowUi(MainMenuCanvas.Instance!.Object.GetOrAdd<UiGroup>()));
     }
 
     private IEnumerator<Wait> OpenEye(VisionEye eye)
@@ -35,7 +35,7 @@ public sealed class WakeUpIntro : SceneComponent
         eye.Enabled = false;
     }
 
-    private IEnumerator<Wait> ShowUi(Group ui)
+    private IEnumerator<Wait> ShowUi(UiGroup ui)
     {
         ui.Alpha = 0;
         yield return Wait.For(static () => !TutorialManager.IsStoryRunning);

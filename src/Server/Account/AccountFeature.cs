@@ -7,7 +7,7 @@ public sealed class AccountFeature : Feature
     /// Kinds of unique keys in the account database: the player's name, and its normalised form, which similar-looking
     /// names share.
     /// </summary>
-    private const string NameKey = "name", NormalizedNameKey = "look";
+    private const string NameKeyKind = "name", NormalizedNameKeyKind = "look";
 
     private const int FirstHeroId = 0;
 
@@ -44,8 +44,8 @@ public sealed class AccountFeature : Feature
     {
         var rules = Server.GetTable(Loaders.FeatureRequirements);
         return [.. Enum.GetValues<FeatureType>().Where(feature => feature != FeatureType.CHEAT || Server.IsForDevelopers).Select(feature =>
-            rules.GetRequirement(feature) is { RequiredStage: > 0 and var stage }
-                ? new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN_BY_CAMPAIGN, RequiredStage = stage }
+            rules.GetRequirement(feature) is { RequiredStageId: > 0 and var stage }
+                ? new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN_BY_CAMPAIGN, RequiredStageId = stage }
                 : new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
     }
 
@@ -55,7 +55,7 @@ public sealed class AccountFeature : Feature
         info.ServerId = ConnectionFeature.ServerId;
         info.Name = PickName(account);
         info.CreatedTime = Server.Now;
-        info.OwnedAvatars.Add(0);
+        info.OwnedAvatarIds.Add(0);
         (info.Money[MoneyType.Stamina], info.Money[MoneyType.PVPTicket]) = (info.MaxStamina(Server.RuleBook), info.MaxArenaTickets(Server.RuleBook));
         info.LastRegenTimes = new() { [MoneyType.Stamina] = Server.Now, [MoneyType.PVPTicket] = Server.Now };
         if (!account.Heroes.IsUnlocked(FirstHeroId)) account.Heroes.AddNewHero(FirstHeroId, Server.RuleBook);
@@ -103,8 +103,8 @@ public sealed class AccountFeature : Feature
         if (IsTaken(name, request.Account)) return LogicCode.PLAYER_NAME_ALREADY_EXISTED;
         var info = request.Account.Info;
         if (!Server.Treasury.TryPay(request.Account, info.NameChangeCost(Server.RuleBook))) return LogicCode.NOT_ENOUGH_RESOURCES;
-        Server.Accounts.RemoveKey(NameKey, Key(info.Name));
-        Server.Accounts.RemoveKey(NormalizedNameKey, NameNormalizer.Normalize(info.Name));
+        Server.Accounts.RemoveKey(NameKeyKind, GetCaseInsensitiveKey(info.Name));
+        Server.Accounts.RemoveKey(NormalizedNameKeyKind, NameNormalizer.Normalize(info.Name));
         SetNameKeys(request.Account, name);
         info.Name = name;
         info.NameChangeCount++;
@@ -120,18 +120,18 @@ public sealed class AccountFeature : Feature
     private LogicCode ChangeAvatar(Request request)
     {
         var info = request.Account.Info;
-        var avatar = request.Body.GetInt();
-        if (!request.Account.HasAvatar(avatar, Server.RuleBook)) return LogicCode.INVALID_INPUT_DATA;
-        info.AvatarId = avatar;
+        var avatarId = request.Body.GetInt();
+        if (!request.Account.HasAvatar(avatarId, Server.RuleBook)) return LogicCode.INVALID_INPUT_DATA;
+        info.AvatarId = avatarId;
         return LogicCode.SUCCESS;
     }
 
     private static LogicCode ChangeMainHero(Request request)
     {
         var heroes = request.Account.Heroes;
-        var hero = request.Body.GetByte();
-        if (!heroes.IsUnlocked(hero)) return LogicCode.HERO_NOT_FOUND;
-        heroes.SelectedHeroId = hero;
+        var heroId = request.Body.GetByte();
+        if (!heroes.IsUnlocked(heroId)) return LogicCode.HERO_NOT_FOUND;
+        heroes.SelectedHeroId = heroId;
         return LogicCode.SUCCESS;
     }
 
@@ -159,13 +159,14 @@ public sealed class AccountFeature : Feature
     }
 
     /// <summary>Finds accounts by the beginning of the player's name.</summary>
-    internal List<long> FindByName(string name, int limit) => name.Length == 0 ? [] : Server.Accounts.Store.FindByPrefix(NameKey, Key(name), limit);
+    internal List<long> FindByName(string name, int limit) =>
+        name.Length == 0 ? [] : Server.Accounts.Store.FindByPrefix(NameKeyKind, GetCaseInsensitiveKey(name), limit);
 
     /// <summary>Picks a free random name for a new account.</summary>
     private string PickName(Account account)
     {
         var names = Server.GetTable(Loaders.NameCollection);
-        var name = Enumerable.Range(0, MaxNameAttempts).Select(_ => names.GetRandomName(Server.Random))
+        var name = Enumerable.Range(0, MaxNameAttempts).Select(_ => names.GetRandomFullName(Server.Random))
             .FirstOrDefault(candidate => !IsTaken(candidate, account))
             ?? $"Hero {account.Id}";
         SetNameKeys(account, name);
@@ -174,19 +175,19 @@ public sealed class AccountFeature : Feature
 
     private void SetNameKeys(Account account, string name)
     {
-        Server.Accounts.SetKey(NameKey, Key(name), account);
-        Server.Accounts.SetKey(NormalizedNameKey, NameNormalizer.Normalize(name), account);
+        Server.Accounts.SetKey(NameKeyKind, GetCaseInsensitiveKey(name), account);
+        Server.Accounts.SetKey(NormalizedNameKeyKind, NameNormalizer.Normalize(name), account);
     }
 
     /// <summary>Whether another player or a bot has this name, or one that looks like it.</summary>
     private bool IsTaken(string name, Account account)
     {
         var normalized = NameNormalizer.Normalize(name);
-        return Server.Accounts.Find(NameKey, Key(name)) is { } owner && owner != account
-            || Server.Accounts.Find(NormalizedNameKey, normalized) is { } lookAlike && lookAlike != account
+        return Server.Accounts.FindByKey(NameKeyKind, GetCaseInsensitiveKey(name)) is { } owner && owner != account
+            || Server.Accounts.FindByKey(NormalizedNameKeyKind, normalized) is { } lookAlike && lookAlike != account
             || NormalizedBotNames.Contains(normalized);
     }
 
     /// <summary>Case-insensitive key of a name.</summary>
-    private static string Key(string name) => name.ToUpperInvariant();
+    private static string GetCaseInsensitiveKey(string name) => name.ToUpperInvariant();
 }

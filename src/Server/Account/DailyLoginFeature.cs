@@ -34,11 +34,11 @@ public sealed class DailyLoginFeature : Feature
 
     private LogicCode Claim(Request request)
     {
-        var (isWatchAd, daily) = (request.Body.GetBool(), request.Account.Get<PlayerDailyLogin>());
+        var (isAdWatched, daily) = (request.Body.GetBool(), request.Account.Get<PlayerDailyLogin>());
         if (!daily.HasUnclaimedReward || DailyRewards.ElementAtOrDefault(daily.ClaimedCount) is not { } today) return LogicCode.INVALID_INPUT_DATA;
         daily.HasUnclaimedReward = false;
-        request.Answer.PutJson(Server.Rewards.Grant(request.Account, isWatchAd ? [.. today.Rewards, .. today.PremiumRewards] : today.Rewards));
-        if (isWatchAd) Server.Treasury.CountAd(request.Account);
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, isAdWatched ? [.. today.Rewards, .. today.PremiumRewards] : today.Rewards));
+        if (isAdWatched) Server.Treasury.CountAd(request.Account);
         return LogicCode.SUCCESS;
     }
 }

@@ -21,7 +21,7 @@ public sealed class DeveloperFeature : Feature
         RegisterPart<Segment>(PlayerDataType.SEGMENT);
         RegisterPart<BeginnerQuest>(PlayerDataType.BEGINNER_QUEST);
         // Sends the announcement of a maintenance as a preview, with the seconds until it begins; 0 for no announcement.
-        OnConnection((int)OpCode.SERVER_PREPARE_MAINTAIN, request => request.Answer.PutInt(Server.IsForDevelopers ? request.Body.GetInt() : 0));
+        RegisterConnectionMessage((int)OpCode.SERVER_PREPARE_MAINTAIN, request => request.Answer.PutInt(Server.IsForDevelopers ? request.Body.GetInt() : 0));
         _cheats = new()
         {
             [SET_MONEY] = (request, values) => request.Account.Info.Money[(MoneyType)values[0]] = Math.Max(0, values[1]),
@@ -94,8 +94,9 @@ public sealed class DeveloperFeature : Feature
             [ADD_FRIEND_REQUEST_RANDOM] = (request, values) => Server.Feature<FriendFeature>().AddRequests(request.Account, (int)values[0]),
             [FAKE_REQUEST_FRIEND] = (request, values) => Server.Feature<FriendFeature>().AddRequests(request.Account, [values[0]]),
             [CLEAR_DEVICE_ACCOUNT] = (request, _) => Server.Feature<LoginFeature>().UnlinkProvider(request.Account, AuthProvider.DEVICE_INFO),
-            [ITEM_SUB_OPT_RESET] = (request, values) => SendSampleRerolls(request.Account, values, RollKind.Options, OpCode.ITEM_OPT_CHANGES_FAKE_GENERATE),
-            [ITEM_VALUE_RESET] = (request, values) => SendSampleRerolls(request.Account, values, RollKind.Values, OpCode.ITEM_VALUE_OPT_CHANGES_FAKE_GENERATE),
+            [ITEM_SUB_OPT_RESET] = (request, values) => SendSampleRerolls(request.Account, values, RerollKind.Options, OpCode.ITEM_OPT_CHANGES_FAKE_GENERATE),
+            [ITEM_VALUE_RESET] = (request, values) =>
+                SendSampleRerolls(request.Account, values, RerollKind.Values, OpCode.ITEM_VALUE_OPT_CHANGES_FAKE_GENERATE),
         };
         foreach (var definition in CheatRequest.All)
             if (definition.Event is { } liveEvent)
@@ -113,7 +114,7 @@ public sealed class DeveloperFeature : Feature
     }
 
     /// <summary>Sends sample results of rerolling a piece of gear, without changing the piece.</summary>
-    private void SendSampleRerolls(Account account, long[] values, RollKind kind, OpCode opCode)
+    private void SendSampleRerolls(Account account, long[] values, RerollKind kind, OpCode opCode)
     {
         var (piece, sampleCount) = (account.FindGear((int)values[0]), (int)Math.Clamp(values[1], 0, MaxSampleRerolls));
         Server.Push(account, opCode, push =>
@@ -150,7 +151,7 @@ public sealed class DeveloperFeature : Feature
                 foreach (var pet in account.Pets.UnassignedPets.Where(pet => pet.PetId == id).Take(amount).ToList()) account.Pets.UnassignedPets.Remove(pet);
                 break;
             case ResourceType.Avatar:
-                account.Info.OwnedAvatars.Remove(id);
+                account.Info.OwnedAvatarIds.Remove(id);
                 break;
             // An account needs at least one hero.
             case ResourceType.Hero when account.Heroes.Heroes.Count > 1 && id > 0:
@@ -176,10 +177,10 @@ public sealed class DeveloperFeature : Feature
         foreach (var piece in request.Account.AllGear().Where(piece => piece.Id == values[0]))
         {
             var rarity = Server.RuleBook.RarityOf(piece);
-            if (awakening.GetMaxStar(rarity) == 0) throw new InvalidDataException($"gear {piece.Id} can't be awakened");
-            (piece.AwakeningStars, piece.AwakeningSteps) = (awakening.GetMaxStar(rarity), 0);
+            if (awakening.GetMaxStarCount(rarity) == 0) throw new InvalidDataException($"gear {piece.Id} can't be awakened");
+            (piece.AwakeningStars, piece.AwakeningSteps) = (awakening.GetMaxStarCount(rarity), 0);
             piece.Level = awakening.GetMaxLevelWithAllStars(rarity);
-            piece.AwakeningBonus = Server.Rewards.DrawAwakening(piece, Server.Random);
+            piece.AwakeningBonus = Server.Rewards.DrawAwakeningBonus(piece, Server.Random);
         }
     }
 
@@ -189,7 +190,7 @@ public sealed class DeveloperFeature : Feature
         if (id >= PlayerHeroes.PlayableCount) throw new InvalidDataException($"there is no hero {id}");
         var hero = heroes.GetPlayerHero(id) ?? heroes.AddNewHero(id, Server.RuleBook);
         hero.Level = (int)Math.Clamp(values[1], 1, Server.GetTable(Loaders.HeroLevelConfig, request.Account.Info.ServerId, id).Levels.Count);
-        hero.LearnSkills(Server.RuleBook.Skills);
+        hero.LearnUnlockedSkills(Server.RuleBook.Skills);
     }
 
     /// <summary>Removes all heroes, and adds the first one as new, since an account needs a hero.</summary>
@@ -197,7 +198,7 @@ public sealed class DeveloperFeature : Feature
     {
         var account = request.Account;
         foreach (var hero in account.Heroes.GetOwnedHeroIds()) account.RemoveHero(hero);
-        account.Heroes.Formation.Clear();
+        account.Heroes.Formations.Clear();
         account.Heroes.AddNewHero(heroId: 0, Server.RuleBook);
     }
 
@@ -238,7 +239,7 @@ public sealed class DeveloperFeature : Feature
     }
 
     private (object Record, EventContext Context) GetProgress(Account account, LiveEvent liveEvent) =>
-        Server.Feature<LiveEventFeature>().Find(account, liveEvent) is ({ } record, var context)
+        Server.Feature<LiveEventFeature>().FindProgress(account, liveEvent) is ({ } record, var context)
             ? (record, context)
             : throw new InvalidDataException($"{liveEvent.Name} doesn't run");
 
@@ -259,7 +260,7 @@ public sealed class DeveloperFeature : Feature
             .Select(cell => board[cell])
             .OfType<RandomQuestProgress>()
             .Where(quest => quest.QuestId == values[0]))
-            (cell.Progress, cell.State) = (cell.Required, 1);
+            (cell.Progress, cell.State) = (cell.RequiredAmount, 1);
     }
 
     /// <summary>Replaces the quests of the tavern with the given ones.</summary>

@@ -55,8 +55,8 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         var hero = account.Heroes.GetPlayerHero(heroId)!;
         hero.Level = level;
         hero.Exp = server.GetTable(Loaders.HeroLevelConfig, account.Info.ServerId, heroId).GetLevelStats(level).ExpToNextLevel * (heroId + 1) / 10;
-        hero.LearnSkills(server.RuleBook.Skills);
-        foreach (var skill in hero.Skills.Keys) hero.Skills[skill] = Math.Max(1, level / 2 - skill);
+        hero.LearnUnlockedSkills(server.RuleBook.Skills);
+        foreach (var skill in hero.LevelsBySkill.Keys) hero.LevelsBySkill[skill] = Math.Max(1, level / 2 - skill);
         hero.AddMissingStatUpgrades();
         foreach (var stat in hero.StatUpgradeLevels.Keys) hero.StatUpgradeLevels[stat] = level / 3;
         for (var slot = EquipmentType.Weapon; slot <= EquipmentType.Rings; slot++) Equip(hero, slot, (RarityType)Math.Clamp(1 + level / 8, 1, 6));
@@ -98,9 +98,9 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
             campaign.RecordVictory(id, stage % 4 == 0 ? 0b011 : 0b111);
             server.CountAction(account, QuestType.CAMPAIGN_PASS_STAGE, target: id);
         }
-        campaign.LastPlayedStage = campaign.NewestClearedStage;
+        campaign.LastPlayedStageId = campaign.NewestClearedStage;
         campaign.ClaimStarReward(CampaignHelper.GetFullMapId(1, DifficultyLevel.Normal), 0);
-        campaign.AddFoundArtifact(CampaignHelper.GetFullStageId(1, 5, DifficultyLevel.Normal));
+        campaign.AddArtifactStage(CampaignHelper.GetFullStageId(1, 5, DifficultyLevel.Normal));
         (campaign.PlayerTraining.HeroId, campaign.PlayerTraining.StageId, campaign.PlayerTraining.StartTime) = (2, campaign.NewestClearedStage,
             server.Now - 9_000);
     }
@@ -134,7 +134,7 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         var run = account.Get<PlayerSurvival2>();
         (run.SavedHealth, run.TotalClearTime, run.Rank) = (6_400, 1_116, 18);
         run.SaveWave(12);
-        (run.ChosenCards[1], run.ChosenCards[5], run.ChosenCards[10]) = (3, 8, 1);
+        (run.ChosenCardIds[1], run.ChosenCardIds[5], run.ChosenCardIds[10]) = (3, 8, 1);
         var dungeons = account.Get<PlayerDailyDungeon>();
         for (var dungeon = 0; dungeon < 3; dungeon++) dungeons.CompleteDungeon(dungeon, 4 - dungeon);
     }

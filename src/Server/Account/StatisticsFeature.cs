@@ -11,7 +11,7 @@ public sealed class StatisticsFeature : Feature
         request.Answer.PutJson(request.Account.Get<PlayerStatistics>());
     });
 
-    protected internal override void OnLoggedIn(Account account) => account.Get<OnlineTimeCounter>().Until = Server.Now;
+    protected internal override void OnLoggedIn(Account account) => account.Get<OnlineTimeCounter>().CountedUntil = Server.Now;
 
     protected internal override void OnLoggedOut(Account account) => CountOnlineTime(account);
 
@@ -30,10 +30,10 @@ public sealed class StatisticsFeature : Feature
 
     private void CountOnlineTime(Account account)
     {
-        var (statistics, counted) = (account.Get<PlayerStatistics>(), account.Get<OnlineTimeCounter>());
+        var (statistics, counter) = (account.Get<PlayerStatistics>(), account.Get<OnlineTimeCounter>());
         // If the clock is corrected during play, it may jump by years.
-        statistics.TotalTimeOnline += Math.Clamp(Server.Now - counted.Until, 0, TimeHelper.SecondsInDay);
-        counted.Until = Server.Now;
+        statistics.TotalTimeOnline += Math.Clamp(Server.Now - counter.CountedUntil, 0, TimeHelper.SecondsInDay);
+        counter.CountedUntil = Server.Now;
     }
 
     /// <summary>Time up to which the player's online time is already included in the statistics.</summary>
@@ -41,6 +41,6 @@ public sealed class StatisticsFeature : Feature
     private sealed class OnlineTimeCounter
     {
         [JsonProperty("0")]
-        public long Until { get; set; }
+        public long CountedUntil { get; set; }
     }
 }

@@ -49,7 +49,7 @@ public sealed class Treasury(GameServer server)
     public void CountAd(Account account)
     {
         server.CountAction(account, QuestType.WATCH_ADS);
-        Give(account, new Resource(Wallet.PointPerAd));
+        Give(account, new Resource(Wallet.AdVipPointPerAd));
         account.Get<PlayerAds>().RestartIfAllowed(account.Info, server.RuleBook);
     }
 }

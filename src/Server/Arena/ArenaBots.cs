@@ -39,17 +39,17 @@ internal sealed class ArenaBots(GameServer server)
         _bots ??= CreateAll();
         var (resets, ranks) = (server.GetTable(Loaders.ArenaEloResetConfig), server.GetTable(Loaders.ArenaRanks));
         var eloOffsets = GetEloOffsets(season);
-        foreach (var (card, targetElo) in _bots)
+        foreach (var (info, targetElo) in _bots)
         {
             // Form and speed of progress differ by bot and season. The closer a bot is to the minimum Elo, the less its Elo varies.
-            var (form, pace) = Math.SinCos(card.PlayerId * 0.7 + season * 2.3);
+            var (form, pace) = Math.SinCos(info.PlayerId * 0.7 + season * 2.3);
             var progress = Math.Pow(elapsed, 0.6 - 0.3 * pace);
-            var dailyForm = Math.Sin((double)now / DailySwingPeriodSeconds * Math.Tau + card.PlayerId);
+            var dailyForm = Math.Sin((double)now / DailySwingPeriodSeconds * Math.Tau + info.PlayerId);
             var swingFactor = Math.Sqrt((targetElo - MinElo) / (double)(MaxElo - MinElo));
-            card.Elo = (int)(double.Lerp(resets.LimitElo(ranks, targetElo), targetElo + MaxSeasonEloSwing * form * swingFactor, progress)
+            info.Elo = (int)(double.Lerp(resets.LimitElo(ranks, targetElo), targetElo + MaxSeasonEloSwing * form * swingFactor, progress)
                 + MaxDailyEloSwing * dailyForm * swingFactor)
-                + eloOffsets.GetValueOrDefault(card.PlayerId);
-            yield return card;
+                + eloOffsets.GetValueOrDefault(info.PlayerId);
+            yield return info;
         }
     }
 
@@ -66,10 +66,10 @@ internal sealed class ArenaBots(GameServer server)
     public void ClearSeason(int season) => server.Accounts.Store.ClearBoard(GetBoardName(season));
 
     /// <summary>All bots, weakest first.</summary>
-    public IReadOnlyList<ArenaOpponentInfo> All => (_bots ??= CreateAll()).ConvertAll(bot => bot.Card);
+    public IReadOnlyList<ArenaOpponentInfo> All => (_bots ??= CreateAll()).ConvertAll(bot => bot.Info);
 
     /// <param name="skill">0 for the weakest bot, 1 for the strongest.</param>
-    public List<PlayerHero> GetTeam(double skill) => (_bots ??= CreateAll())[(int)(Math.Clamp(skill, 0, 1) * (BotCount - 1))].Card.Heroes!;
+    public List<PlayerHero> GetTeam(double skill) => (_bots ??= CreateAll())[(int)(Math.Clamp(skill, 0, 1) * (BotCount - 1))].Info.Heroes!;
 
     private static string GetBoardName(int season) => $"arena rivals {season}";
 
@@ -103,8 +103,8 @@ internal sealed class ArenaBots(GameServer server)
     private PlayerHero CreateHero(int heroId, BotStrength.Row strength, Random random)
     {
         var hero = new PlayerHero(heroId) { Level = Math.Max(1, strength.Level - random.Next(1 + strength.Level / 8)) };
-        hero.LearnSkills(server.RuleBook.Skills);
-        foreach (var skill in hero.Skills.Keys) hero.Skills[skill] = Math.Max(1, hero.Level * 2 / 3);
+        hero.LearnUnlockedSkills(server.RuleBook.Skills);
+        foreach (var skill in hero.LevelsBySkill.Keys) hero.LevelsBySkill[skill] = Math.Max(1, hero.Level * 2 / 3);
         hero.AddMissingStatUpgrades();
         foreach (var stat in hero.StatUpgradeLevels.Keys) hero.StatUpgradeLevels[stat] = hero.Level / 3;
         for (var slot = EquipmentType.Weapon; slot <= EquipmentType.Rings; slot++)
@@ -128,7 +128,7 @@ internal sealed class ArenaBots(GameServer server)
         return pet;
     }
 
-    private sealed record Bot(ArenaOpponentInfo Card, int TargetElo);
+    private sealed record Bot(ArenaOpponentInfo Info, int TargetElo);
 }
 
 /// <summary>Table of the bots' strength by Elo.</summary>

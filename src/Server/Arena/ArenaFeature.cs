@@ -16,7 +16,7 @@ public sealed class ArenaFeature : Feature
     /// <summary>Elo by which the next opponents are weaker, for each defeat in a row or each remaining placement match.</summary>
     private const int EloHandicap = 25;
 
-    private const int MaxHandicaps = 4;
+    private const int MaxHandicapCount = 4;
 
     /// <summary>Minimum time between bot attacks on an absent player.</summary>
     private const int BotAttackIntervalSeconds = 5 * 3600;
@@ -81,7 +81,7 @@ public sealed class ArenaFeature : Feature
     /// <summary>Begins a new season for the account, unless a fight is still running: a fight counts for the season in which it began.</summary>
     private void BeginSeason(Account account)
     {
-        var (journal, season) = (JournalOf(account), Server.ArenaLeaderboard.Season.Season);
+        var (journal, season) = (JournalOf(account), Server.ArenaLeaderboard.CurrentSeason.Season);
         // Season 0 means that the clock is wrong, so no season ends.
         if (season == 0 || journal.Season == season || journal.CurrentOpponent is not null) return;
         if (journal.Season > 0) EndSeason(account, account.Get<PlayerArena>(), journal);
@@ -101,7 +101,7 @@ public sealed class ArenaFeature : Feature
         var elo = Server.GetTable(Loaders.ArenaEloResetConfig).LimitElo(Ranks, arena.Elo);
         Server.Mails.Send(account, new PlayerMail
         {
-            Subject = "mail_arena", Content = "mail_arena_content", SenderName = "Eightfold", SenderType = PlayerMail.FormattedSenderType,
+            SubjectKey = "mail_arena", ContentKey = "mail_arena_content", SenderName = "Eightfold", SenderType = PlayerMail.FormattedSenderType,
             ContentArguments = [$"{arena.Elo:N0}", $"{elo:N0}"], ResourceRewards = rewardTier.Rewards.ConvertAll(reward => MailAttachment.Of(reward)),
         });
         arena.Elo = elo;
@@ -122,9 +122,9 @@ public sealed class ArenaFeature : Feature
         // A new search forfeits an unfinished fight.
         if (journal.CurrentOpponent is { } unfinishedOpponent) ApplyResult(request.Account, unfinishedOpponent, isWin: false);
         if (!isChange) journal.OpponentChangeCount = 0;
-        var handicaps = Math.Clamp(Math.Max(arena.LoseStreak, Config.PlacementMatchCount - arena.BattleCount), 0, MaxHandicaps);
+        var handicapCount = Math.Clamp(Math.Max(arena.LoseStreak, Config.PlacementMatchCount - arena.BattleCount), 0, MaxHandicapCount);
         journal.FoundOpponents = journal.SavedOpponents.Count > 0 ? journal.SavedOpponents
-            : Server.ArenaLeaderboard.FindOpponents(request.Account, arena.Elo - EloHandicap * handicaps, OpponentCount);
+            : Server.ArenaLeaderboard.FindOpponents(request.Account, arena.Elo - EloHandicap * handicapCount, OpponentCount);
         journal.SavedOpponents = [];
         request.Answer.PutJson(journal.FoundOpponents);
         return LogicCode.SUCCESS;
@@ -196,7 +196,7 @@ public sealed class ArenaFeature : Feature
         var opponentChange = opponent.PlayerId < 0 ? Server.ArenaLeaderboard.ChangeBotElo(opponent.PlayerId, isWin ? -change : change)
             : Server.Accounts.Open(opponent.PlayerId) is not { } defender ? 0
             : ApplyAttack(defender,
-                battle with { OtherPlayerInfo = Server.ArenaLeaderboard.CardOf(account), EloChange = GetEloChange(arena.Elo, opponent.Elo, isWin) });
+                battle with { OtherPlayerInfo = Server.ArenaLeaderboard.GetOpponentInfo(account), EloChange = GetEloChange(arena.Elo, opponent.Elo, isWin) });
         arena.RecordResult(isWin, change);
         Server.ArenaLeaderboard.UpdateScore(account);
         Server.CountAction(account, QuestType.COMPLETE_PLAY_ARENA);

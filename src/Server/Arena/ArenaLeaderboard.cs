@@ -29,7 +29,7 @@ public sealed class ArenaLeaderboard(GameServer server)
     /// The current season. If the clock shows a time before the first season, it is wrong. A placeholder then keeps the
     /// arena open.
     /// </summary>
-    internal EventRun Season => EventCalendar.Of(server).GetRun(GameEventType.ARENA) ?? new EventRun { EventType = GameEventType.ARENA, EndTime = 1 };
+    internal EventRun CurrentSeason => EventCalendar.Of(server).GetRun(GameEventType.ARENA) ?? new EventRun { EventType = GameEventType.ARENA, EndTime = 1 };
 
     /// <summary>Updates the account's score on the board of its season.</summary>
     public void UpdateScore(Account account) =>
@@ -37,7 +37,7 @@ public sealed class ArenaLeaderboard(GameServer server)
 
     /// <summary>Changes the Elo of a bot after a fight against a player.</summary>
     /// <returns>Absolute change.</returns>
-    internal int ChangeBotElo(long id, int change) => _bots.ChangeElo(Season.Season, id, change);
+    internal int ChangeBotElo(long id, int change) => _bots.ChangeElo(CurrentSeason.Season, id, change);
 
     /// <summary>Returns the account's final position in a season, and deletes the board of the season before.</summary>
     /// <returns>Position among all players and bots, starting at 0.</returns>
@@ -48,7 +48,7 @@ public sealed class ArenaLeaderboard(GameServer server)
         _bots.ClearSeason(season - 1);
         var elo = account.Get<PlayerArena>().Elo;
         return server.Accounts.Store.GetScores(GetBoardName(season), elo + 1, int.MaxValue, MaxRows).Count
-            + _bots.GetCurrent(season, elapsed: 1, Season.StartTime).Count(bot => bot.Elo > elo);
+            + _bots.GetCurrent(season, elapsed: 1, CurrentSeason.StartTime).Count(bot => bot.Elo > elo);
     }
 
     /// <summary>Returns the top of the leaderboard, and the account's position on it: as a number from 1, and in percent of all entries.</summary>
@@ -87,18 +87,18 @@ public sealed class ArenaLeaderboard(GameServer server)
         // The latest opponents come last.
         var recent = journal.Battles.Take(RecentOpponentCount).Select(battle => battle.OtherPlayerInfo!.PlayerId).ToList();
         return candidates.OrderBy(candidate => recent.Contains(candidate.Id)).ThenByDescending(candidate =>
-            candidate.Id > 0).Take(count).Select(CardOf).ToList();
+            candidate.Id > 0).Take(count).Select(GetOpponentInfo).ToList();
     }
 
     /// <summary>All bots, weakest first. Other leaderboards use them too.</summary>
     internal IReadOnlyList<ArenaOpponentInfo> Bots => _bots.All;
 
     /// <summary>Returns the heroes of the bot with this relative strength.</summary>
-    /// <param name="skill">0 for the weakest bot, 1 for the strongest.</param>
-    internal List<PlayerHero> GetBotTeam(double skill) => _bots.GetTeam(skill);
+    /// <param name="strength">0 for the weakest bot, 1 for the strongest.</param>
+    internal List<PlayerHero> GetBotTeam(double strength) => _bots.GetTeam(strength);
 
     /// <summary>Returns what other players see of an account: name, avatar, level, Elo and heroes.</summary>
-    internal ArenaOpponentInfo CardOf(Account account)
+    internal ArenaOpponentInfo GetOpponentInfo(Account account)
     {
         var (info, arena) = (account.Info, account.Get<PlayerArena>());
         return new ArenaOpponentInfo
@@ -111,15 +111,16 @@ public sealed class ArenaLeaderboard(GameServer server)
 
     private static string GetBoardName(int season) => $"arena {season}";
 
-    private ArenaOpponentInfo CardOf(Entry entry) => entry.Bot ?? CardOf(server.Accounts.Open(entry.Id)!);
+    private ArenaOpponentInfo GetOpponentInfo(Entry entry) => entry.Bot ?? GetOpponentInfo(server.Accounts.Open(entry.Id)!);
 
     private IEnumerable<ArenaOpponentInfo> GetCurrentBots() =>
-        _bots.GetCurrent(Season.Season, Math.Clamp((server.Now - Season.StartTime) / (double)(Season.EndTime - Season.StartTime), 0, 1), server.Now);
+        _bots.GetCurrent(CurrentSeason.Season,
+            Math.Clamp((server.Now - CurrentSeason.StartTime) / (double)(CurrentSeason.EndTime - CurrentSeason.StartTime), 0, 1), server.Now);
 
     /// <summary>Returns the players and bots in a range of Elo, best first.</summary>
     private List<Entry> GetEntries(int from, int to)
     {
-        var all = server.Accounts.Store.GetScores(GetBoardName(Season.Season), from, to, MaxAccountsRead)
+        var all = server.Accounts.Store.GetScores(GetBoardName(CurrentSeason.Season), from, to, MaxAccountsRead)
             .ConvertAll(row => new Entry(row.Account, (int)row.Score));
         all.AddRange(GetCurrentBots().Where(bot => bot.Elo >= from && bot.Elo <= to).Select(bot => new Entry(bot.PlayerId, bot.Elo, bot)));
         all.Sort((a, b) => b.Elo.CompareTo(a.Elo));
@@ -147,24 +148,25 @@ public sealed class ArenaLeaderboard(GameServer server)
     {
         if (_rowCache.TryGetValue(entry.Id, out var cached) && cached.Row.Elo == entry.Elo && server.Now < cached.Until) return cached.Row;
         if (_rowCache.Count > MaxCachedRows) _rowCache.Clear();
-        var row = RowOf(CardOf(entry));
+        var row = RowOf(GetOpponentInfo(entry));
         _rowCache[entry.Id] = (row, server.Now + RowCacheSeconds);
         return row;
     }
 
-    private static ArenaRankingRow RowOf(ArenaOpponentInfo card) => new()
+    private static ArenaRankingRow RowOf(ArenaOpponentInfo opponent) => new()
     {
-        PlayerId = card.PlayerId, ServerId = card.ServerId, PlayerName = card.PlayerName, AvatarId = card.AvatarId, PlayerLevel = card.PlayerLevel,
-        Elo = card.Elo, HeroList = card.Heroes,
+        PlayerId = opponent.PlayerId, ServerId = opponent.ServerId, PlayerName = opponent.PlayerName, AvatarId = opponent.AvatarId,
+        PlayerLevel = opponent.PlayerLevel,
+        Elo = opponent.Elo, HeroList = opponent.Heroes,
     };
 
     /// <summary>Reduces gear to type, level and main stat, without bonuses and runes: otherwise fifty players may not fit into one answer.</summary>
     internal static List<PlayerHero> ReduceGear(List<PlayerHero> heroes) => heroes.ConvertAll(hero => new PlayerHero(hero.HeroId)
     {
-        CostumeId = hero.CostumeId, Level = hero.Level, Skills = hero.Skills, StatUpgradeLevels = hero.StatUpgradeLevels,
+        CostumeId = hero.CostumeId, Level = hero.Level, LevelsBySkill = hero.LevelsBySkill, StatUpgradeLevels = hero.StatUpgradeLevels,
         Equipment = hero.Equipment.ToDictionary(worn => worn.Key, worn => new PlayerEquipment
         {
-            Id = worn.Value.Id, Level = worn.Value.Level, AwakeningStars = worn.Value.AwakeningStars, MainValue = MathF.Round(worn.Value.MainValue, 3),
+            Id = worn.Value.Id, Level = worn.Value.Level, AwakeningStars = worn.Value.AwakeningStars, MainStatValue = MathF.Round(worn.Value.MainStatValue, 3),
         }),
     });
 

@@ -14,10 +14,10 @@ public sealed class BattleFeature : Feature
         {
             On(mode.StartRequest, request => Begin(request, mode));
             On(mode.WinRequest, request => AcceptResult(request, mode));
-            if (mode.LoseRequest is { } lose) On(lose, request => Lose(request, mode, ReadResult(request, mode)));
-            if (mode.ReviveRequest is { } revive) On(revive, request => Revive(request, mode));
-            if (mode.ContinueRequest is { } continuation) On(continuation, request => Continue(request, mode));
-            if (mode.SaveRequest is { } save) On(save, request => Save(request, mode));
+            if (mode.LoseRequest is { } loseRequest) On(loseRequest, request => Lose(request, mode, ReadResult(request, mode)));
+            if (mode.ReviveRequest is { } reviveRequest) On(reviveRequest, request => Revive(request, mode));
+            if (mode.ContinueRequest is { } continueRequest) On(continueRequest, request => Continue(request, mode));
+            if (mode.SaveRequest is { } saveRequest) On(saveRequest, request => SaveProgress(request, mode));
         }
         foreach (var adBonus in BattleModes.All.SelectMany(mode => mode.AdBonuses).Distinct()) On(adBonus.OpCode, request => RepeatReward(request, adBonus));
     }
@@ -51,7 +51,7 @@ public sealed class BattleFeature : Feature
             battle.Begin(mode, entry.Place, Server.ContextOf(account));
         }
         mode.WriteStartResponse(request.Answer, Server.ContextOf(account), battle.Id);
-        if (entry.HasWatchedAd is { } isWatchAds) request.Answer.PutBool(isWatchAds);
+        if (entry.HasWatchedAd is { } hasWatchedAd) request.Answer.PutBool(hasWatchedAd);
         return result;
     }
 
@@ -84,7 +84,7 @@ public sealed class BattleFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    private LogicCode Save(Request request, BattleMode mode)
+    private LogicCode SaveProgress(Request request, BattleMode mode)
     {
         var (account, result) = (request.Account, ReadResult(request, mode));
         if (Validate(account, mode, result) is var code and not LogicCode.SUCCESS) return code;
@@ -170,7 +170,7 @@ public sealed class BattleFeature : Feature
     {
         if (Validate(account, mode, result) is var code and not LogicCode.SUCCESS) return code;
         account.Get<Battle>().Place = default;
-        BattleActions.Count(Server, account, result.KillsByEnemy, result.HighestCombo, result.Statistics);
+        BattleActions.Report(Server, account, result.KillsByEnemy, result.HighestCombo, result.Statistics);
         return LogicCode.SUCCESS;
     }
 

@@ -6,7 +6,7 @@ public sealed class DungeonFeature : Feature
     public DungeonFeature()
     {
         RegisterPart<PlayerDailyDungeon>(PlayerDataType.DAILY_DUNGEON);
-        On(OpCode.DAILY_DUNGEON_WATCH_ADS_TICKET, WatchAd);
+        On(OpCode.DAILY_DUNGEON_WATCH_ADS_TICKET, ClaimAdTicket);
         On(OpCode.SKIP_DUNGEON, Skip);
     }
 
@@ -32,7 +32,7 @@ public sealed class DungeonFeature : Feature
         if (count - account.Info.GetMoney(ticket) is > 0 and var missing) Server.Treasury.Give(account, new Resource(new Money(ticket, missing)));
     }
 
-    private LogicCode WatchAd(Request request)
+    private LogicCode ClaimAdTicket(Request request)
     {
         var (account, dungeon) = (request.Account, request.Body.GetByte());
         var code = Server.Treasury.Execute(account, DungeonBattles.ClaimAdTicket(Server.ContextOf(account), dungeon));
@@ -46,11 +46,11 @@ public sealed class DungeonFeature : Feature
     private LogicCode Skip(Request request)
     {
         var (account, dungeon, difficulty) = (request.Account, request.Body.GetInt(), (DifficultyLevel)request.Body.GetInt());
-        var (player, heroes) = (Server.ContextOf(account), request.Body.GetIntList());
-        if (heroes.Count == 0 || !account.Heroes.IsValidTeam(heroes)) return LogicCode.INVALID_INPUT_DATA;
+        var (player, heroIds) = (Server.ContextOf(account), request.Body.GetIntList());
+        if (heroIds.Count == 0 || !account.Heroes.IsValidTeam(heroIds)) return LogicCode.INVALID_INPUT_DATA;
         var code = Server.Treasury.Execute(account, DungeonBattles.Skip(player, dungeon, difficulty));
         if (code != LogicCode.SUCCESS) return code;
-        foreach (var (action, amount, target) in DungeonBattles.QuestEventsOf(dungeon, heroes)) Server.CountAction(account, action, amount, target);
+        foreach (var (action, amount, target) in DungeonBattles.QuestEventsOf(dungeon, heroIds)) Server.CountAction(account, action, amount, target);
         Server.Rewards.Grant(account,
             VictoryRewards.AddVipBonus(DungeonBattles.RewardsOf(player, DungeonBattles.PlaceOf(dungeon, difficulty)), account.Info, Server.RuleBook));
         return code;

@@ -10,8 +10,8 @@ public sealed class CampaignFeature : Feature
         On(OpCode.CAMPAIGN_SKIP, Skip);
         foreach (var land in (Land[])[Land.Campaign, .. Land.All])
         {
-            On(land.StarRewardRequest, request => ClaimStars(request, land));
-            if (land.HeroBonusRequest is { } claimBonus) On(claimBonus, request => ClaimBonus(request, land));
+            On(land.StarRewardRequest, request => ClaimStarReward(request, land));
+            if (land.HeroBonusRequest is { } claimBonusRequest) On(claimBonusRequest, request => ClaimHeroBonus(request, land));
         }
         On(OpCode.CAMPAIGN_CLAIM_HIDDEN_ARTIFACT, ClaimHiddenReward);
     }
@@ -19,45 +19,45 @@ public sealed class CampaignFeature : Feature
     protected internal override void BeginDay(Account account)
     {
         var campaign = account.Get<PlayerCampaign>();
-        (campaign.BuffAdsWatched, campaign.RewardAdsWatched, campaign.ExpAdsWatched) = (0, 0, 0);
+        (campaign.BuffAdsWatched, campaign.GoldAdsWatched, campaign.ExpAdsWatched) = (0, 0, 0);
         foreach (var land in Land.HeroLands) land.Shop!.ResetDailyLimits(Server.ContextOf(account));
     }
 
     /// <summary>Skips a stage and grants its rewards. Only stages with all stars can be skipped.</summary>
     private LogicCode Skip(Request request)
     {
-        var (account, stage) = (request.Account, request.Body.GetInt());
-        var heroes = request.Body.GetIntList();
-        if (Server.FindTable(Loaders.StageDefinition, stage) is not { } rules) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
-        if (account.Get<PlayerCampaign>().QuestMasks.GetValueOrDefault(stage) != AllStarsMask || heroes.Count == 0 || !account.Heroes.IsValidTeam(heroes))
+        var (account, stageId) = (request.Account, request.Body.GetInt());
+        var heroIds = request.Body.GetIntList();
+        if (Server.FindTable(Loaders.StageDefinition, stageId) is not { } rules) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
+        if (account.Get<PlayerCampaign>().QuestMasks.GetValueOrDefault(stageId) != AllStarsMask || heroIds.Count == 0 || !account.Heroes.IsValidTeam(heroIds))
             return LogicCode.INVALID_INPUT_DATA;
         if (!Server.Treasury.TryPay(account, rules.CostToSkip)) return LogicCode.NOT_ENOUGH_RESOURCES;
-        var stageRewards = StageRewardVariants.Find(stage, request.Body.GetInt(), Server.RuleBook).RepeatRewards;
-        var earned = VictoryRewards.AssignHeroExp([.. stageRewards, .. Server.Feature<EventGameFeature>().DrawEventBoxes(account, stage)], heroes);
+        var stageRewards = StageRewardVariants.Find(stageId, request.Body.GetInt(), Server.RuleBook).RepeatRewards;
+        var earned = VictoryRewards.AssignHeroExp([.. stageRewards, .. Server.Feature<EventGameFeature>().DrawEventBoxes(account, stageId)], heroIds);
         NewHeroBonus.Apply(earned, Server.ContextOf(account));
         request.Answer.PutJson(Server.Rewards.Grant(account, VictoryRewards.AddVipBonus(Resource.Combine(earned), account.Info, Server.RuleBook)));
         return LogicCode.SUCCESS;
     }
 
-    private LogicCode ClaimStars(Request request, Land land)
+    private LogicCode ClaimStarReward(Request request, Land land)
     {
-        var (player, map, tierIndex) = (Server.ContextOf(request.Account), request.Body.GetShort(), request.Body.GetByte());
-        var (record, tiers) = (land.RecordOf(request.Account), land.StarRewardsFor(player).GetTiers(map));
+        var (player, mapId, tierIndex) = (Server.ContextOf(request.Account), request.Body.GetShort(), request.Body.GetByte());
+        var (record, tiers) = (land.RecordOf(request.Account), land.StarRewardsFor(player).GetTiers(mapId));
         var isEarned = land.IsAvailableNow(player) && tierIndex < tiers.Count
-            && CampaignHelper.GetTotalStars(record.QuestMasks, map) >= tiers[tierIndex].RequiredStars
-            && !record.ClaimedRewardMasks.IsClaimed(map, tierIndex);
+            && CampaignHelper.GetTotalStars(record.QuestMasks, mapId) >= tiers[tierIndex].RequiredStars
+            && !record.ClaimedRewardMasks.IsClaimed(mapId, tierIndex);
         if (isEarned)
         {
-            record.ClaimedRewardMasks.Claim(map, tierIndex);
+            record.ClaimedRewardMasks.Claim(mapId, tierIndex);
             request.Answer.PutJson(Server.Rewards.Grant(request.Account, tiers[tierIndex].Rewards).Equipment);
         }
-        request.Answer.PutShort(map);
+        request.Answer.PutShort(mapId);
         request.Answer.PutByte(tierIndex);
         return isEarned ? LogicCode.SUCCESS : LogicCode.INVALID_INPUT_DATA;
     }
 
     /// <summary>Claims all available rewards for victories with the land's hero.</summary>
-    private LogicCode ClaimBonus(Request request, Land land)
+    private LogicCode ClaimHeroBonus(Request request, Land land)
     {
         var claimableRewards = land.ClaimableHeroBonusFor(Server.ContextOf(request.Account)).SelectMany(step => step.Rewards).ToList();
         if (claimableRewards.Count == 0) return LogicCode.INVALID_INPUT_DATA;
@@ -69,14 +69,14 @@ public sealed class CampaignFeature : Feature
     /// <summary>Claims the hidden reward of a stage, once for each stage.</summary>
     private LogicCode ClaimHiddenReward(Request request)
     {
-        var (stage, campaign) = (request.Body.GetInt(), request.Account.Get<PlayerCampaign>());
-        if (Server.FindTable(Loaders.StageDefinition, stage) is not { HiddenRewards: { Count: > 0 } hiddenRewards }
-            || !Land.Campaign.IsOpen(Server.ContextOf(request.Account), stage)
-            || campaign.HasFoundArtifact(stage))
+        var (stageId, campaign) = (request.Body.GetInt(), request.Account.Get<PlayerCampaign>());
+        if (Server.FindTable(Loaders.StageDefinition, stageId) is not { HiddenRewards: { Count: > 0 } hiddenRewards }
+            || !Land.Campaign.IsOpen(Server.ContextOf(request.Account), stageId)
+            || campaign.HasFoundArtifact(stageId))
             return LogicCode.INVALID_INPUT_DATA;
-        campaign.AddFoundArtifact(stage);
+        campaign.AddArtifactStage(stageId);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, hiddenRewards));
-        request.Answer.PutInt(stage);
+        request.Answer.PutInt(stageId);
         return LogicCode.SUCCESS;
     }
 }

@@ -23,13 +23,13 @@ public sealed class GuildFeature : Feature
     /// <summary>Interval at which the first bots join a new guild.</summary>
     private const int BotJoinIntervalSeconds = 50;
 
-    private const string NameKey = "guild";
+    private const string NameKeyKind = "guild";
 
     public GuildFeature()
     {
         RegisterPart(PlayerDataType.GUILD_BASIC_INFO, SendGuilds);
         RegisterPart(PlayerDataType.GUILD_APPLICATION, request => PutWithHeroes(request.Answer, getHeroes =>
-            GuildOf(request.Account) is { } guild && guild.Master == request.Account.Id ? guild.Applications
+            GuildOf(request.Account) is { } guild && guild.MasterId == request.Account.Id ? guild.Applications
                 .Take(Config.MaxMembers)
                 .Select(application => CreateMemberInfo(guild, application.Key, application.Value, getHeroes))
                 .OfType<GuildApplication>().ToList() : []));
@@ -42,12 +42,12 @@ public sealed class GuildFeature : Feature
         On(OpCode.GUILD_CREATE, CreateGuild);
         On(OpCode.GUILD_LEAVE, Leave);
         On(OpCode.GUILD_MEMBER_KICK, request => ChangeMember(request, (guild, id) => Remove(guild, id, isVoluntary: false)));
-        On(OpCode.GUILD_MEMBER_PROMOTE, request => ChangeMember(request, (guild, id) => guild.Master = id));
+        On(OpCode.GUILD_MEMBER_PROMOTE, request => ChangeMember(request, (guild, id) => guild.MasterId = id));
         On(OpCode.GUILD_INFO_CHANGE, ChangeInfo);
-        On(OpCode.GUILD_APPLICATION_MANAGE, DecideApplication);
+        On(OpCode.GUILD_APPLICATION_MANAGE, DecideOnApplication);
         On(OpCode.GUILD_ALL_APPLICATION_REJECT, request =>
         {
-            if (GuildOf(request.Account) is not { } guild || guild.Master != request.Account.Id) return LogicCode.GUILD_FORBIDDEN;
+            if (GuildOf(request.Account) is not { } guild || guild.MasterId != request.Account.Id) return LogicCode.GUILD_FORBIDDEN;
             var applicantIds = guild.Applications.Keys.ToList();
             guild.Applications.Clear();
             foreach (var id in applicantIds) Notify(id, NotificationType.GUILD_UPDATE);
@@ -60,7 +60,7 @@ public sealed class GuildFeature : Feature
     internal IEnumerable<GuildRecord> All => (SharedAccountIds is { Count: > 0 } known ? known : CreatePredefinedGuilds()).Select(Read);
 
     /// <summary>Ids of the shared accounts of all founded guilds.</summary>
-    private List<long> SharedAccountIds => Server.Accounts.Store.FindByPrefix(NameKey, "", int.MaxValue);
+    private List<long> SharedAccountIds => Server.Accounts.Store.FindByPrefix(NameKeyKind, "", int.MaxValue);
 
     private PlayerDirectory Players => Server.Feature<FriendFeature>().Players;
 
@@ -70,10 +70,10 @@ public sealed class GuildFeature : Feature
     /// </summary>
     protected internal override void BeginDay(Account account)
     {
-        if (GuildOf(account) is { } own && !IsActive(own.Master, account.Get<LastDay>().DaysPassed))
+        if (GuildOf(account) is { } ownGuild && !IsActive(ownGuild.MasterId, account.Get<LastDay>().DaysPassed))
         {
-            own.Master = PickNextMaster(own);
-            Notify(own, NotificationType.GUILD_UPDATE);
+            ownGuild.MasterId = PickNextMaster(ownGuild);
+            Notify(ownGuild, NotificationType.GUILD_UPDATE);
         }
         AddBots(account, BotsPerDay);
     }
@@ -82,7 +82,7 @@ public sealed class GuildFeature : Feature
     protected internal override void OnLoggedIn(Account account)
     {
         foreach (var guild in GetGuildsAppliedTo(account))
-            if (guild.Master < 0) ScheduleBotDecision(guild.Id, account);
+            if (guild.MasterId < 0) ScheduleBotDecision(guild.Id, account);
     }
 
     protected internal override void OnAccountDeleting(Account account)
@@ -93,7 +93,8 @@ public sealed class GuildFeature : Feature
 
     /// <summary>Returns the account's guild, or null if there is none.</summary>
     internal GuildRecord? GuildOf(Account account) =>
-        account.Get<PlayerGuild>() is { HasGuild: true } own && Find(own.GuildId) is { } guild && guild.Members.ContainsKey(account.Id) ? guild : null;
+        account.Get<PlayerGuild>() is { HasGuild: true } ownGuild && Find(ownGuild.GuildId) is { } guild && guild.Members.ContainsKey(account.Id) ? guild
+            : null;
 
     internal void Notify(GuildRecord guild, NotificationType notification)
     {
@@ -108,7 +109,7 @@ public sealed class GuildFeature : Feature
     /// <summary>Lets bots join, or apply to, a guild that this player leads.</summary>
     private void AddBots(Account account, int count)
     {
-        if (GuildOf(account) is not { } guild || guild.Master != account.Id || guild.Members.Count + guild.Applications.Count >= MaxSizeForBots) return;
+        if (GuildOf(account) is not { } guild || guild.MasterId != account.Id || guild.Members.Count + guild.Applications.Count >= MaxSizeForBots) return;
         var taken = All.SelectMany(otherGuild => otherGuild.Members.Keys.Concat(otherGuild.Applications.Keys)).ToHashSet();
         foreach (var bot in Players.Bots.Where(bot => IsFreeBot(bot) && !taken.Contains(bot.PlayerId))
             .OrderBy(bot => Math.Abs(bot.PlayerLevel - account.Info.Level)).Take(count))
@@ -122,26 +123,26 @@ public sealed class GuildFeature : Feature
     /// searching thousands of guilds at each login would be slow.
     /// </summary>
     private IEnumerable<GuildRecord> GetGuildsAppliedTo(Account account) =>
-        account.Get<GuildApplications>().Guilds.Select(Find).OfType<GuildRecord>().Where(guild => guild.Applications.ContainsKey(account.Id));
+        account.Get<GuildApplications>().GuildIds.Select(Find).OfType<GuildRecord>().Where(guild => guild.Applications.ContainsKey(account.Id));
 
     private static bool IsFreeBot(PlayerCard bot) => -bot.PlayerId % BotIdModulus >= BotIdModulus - 2;
 
-    private GuildRecord? Find(int id) => id > 0 && Server.Accounts.Shared(SharedAccountOffset + id).Get<GuildRecord>() is { Id: > 0 } guild ? guild : null;
+    private GuildRecord? Find(int id) => id > 0 && Server.Accounts.GetShared(SharedAccountOffset + id).Get<GuildRecord>() is { Id: > 0 } guild ? guild : null;
 
-    private GuildRecord Read(long id) => Server.Accounts.Shared(-id).Get<GuildRecord>();
+    private GuildRecord Read(long id) => Server.Accounts.GetShared(-id).Get<GuildRecord>();
 
-    private static string Key(string name) => name.ToUpperInvariant();
+    private static string GetCaseInsensitiveKey(string name) => name.ToUpperInvariant();
 
-    private GuildRecord CreateRecord(string name, int emblem, bool isPublic, string description, long master)
+    private GuildRecord CreateRecord(string name, int emblemId, bool isPublic, string description, long masterId)
     {
         var lastId = SharedAccountIds.Select(id => (int)-id - SharedAccountOffset).DefaultIfEmpty(0).Max();
-        var shared = Server.Accounts.Shared(SharedAccountOffset + lastId + 1);
+        var shared = Server.Accounts.GetShared(SharedAccountOffset + lastId + 1);
         var guild = shared.Get<GuildRecord>();
-        (guild.Id, guild.CreatedTime, guild.Master) = (lastId + 1, Server.Now, master);
-        (guild.Name, guild.Avatar, guild.IsPublic, guild.Description) = (name, emblem, isPublic, description);
-        (guild.Members, guild.Applications) = (new() { [master] = Server.Now }, []);
+        (guild.Id, guild.CreatedTime, guild.MasterId) = (lastId + 1, Server.Now, masterId);
+        (guild.Name, guild.EmblemId, guild.IsPublic, guild.Description) = (name, emblemId, isPublic, description);
+        (guild.Members, guild.Applications) = (new() { [masterId] = Server.Now }, []);
         Server.Feature<GuildWarFeature>().Join(guild);
-        Server.Accounts.SetKey(NameKey, Key(name), shared);
+        Server.Accounts.SetKey(NameKeyKind, GetCaseInsensitiveKey(name), shared);
         return guild;
     }
 
@@ -153,8 +154,8 @@ public sealed class GuildFeature : Feature
             var members = Players.Bots
                 .Where(bot => -bot.PlayerId % BotIdModulus == number)
                 .OrderByDescending(bot => bot.PlayerLevel)
-                .Take(row.Members).ToList();
-            var guild = CreateRecord(row.Name, row.Emblem, row.IsPublic, row.Text, members[0].PlayerId);
+                .Take(row.MemberCount).ToList();
+            var guild = CreateRecord(row.Name, row.Emblem, row.IsPublic, row.Description, members[0].PlayerId);
             // With a join time of 0, the bots take part in the guild war from its beginning.
             foreach (var member in members) guild.Members[member.PlayerId] = 0;
         }
@@ -164,16 +165,16 @@ public sealed class GuildFeature : Feature
     /// <summary>Sends the player's own guild.</summary>
     private void SendGuilds(Request request)
     {
-        var own = request.Account.Get<PlayerGuild>();
+        var ownGuild = request.Account.Get<PlayerGuild>();
         var guild = GuildOf(request.Account);
         // The player was removed from the guild.
-        if (guild is null && own.HasGuild) own.OnLeaveGuild(own.LastLeaveTime);
-        request.Answer.PutJson(own);
+        if (guild is null && ownGuild.HasGuild) ownGuild.OnLeaveGuild(ownGuild.LastLeaveTime);
+        request.Answer.PutJson(ownGuild);
         if (guild is null) return;
         PutWithHeroes(request.Answer, getHeroes => new GuildDetail
         {
-            GuildId = guild.Id, GuildName = guild.Name, IsPublic = guild.IsPublic, EmblemId = guild.Avatar,
-            GuildDescription = guild.Description, LeaderId = guild.Master,
+            GuildId = guild.Id, GuildName = guild.Name, IsPublic = guild.IsPublic, EmblemId = guild.EmblemId,
+            GuildDescription = guild.Description, LeaderId = guild.MasterId,
             CreatedTime = guild.CreatedTime,
             AllMembers = guild.Members.Keys.Select(id => CreateMemberInfo(id, getHeroes)).OfType<GuildMember>().ToDictionary(member => member.PlayerId),
         });
@@ -183,24 +184,24 @@ public sealed class GuildFeature : Feature
     private static void PutWithHeroes(ByteBuf answer, Func<Func<CompactPlayerInfo, List<PlayerHero>>, object> createRecord)
     {
         var position = answer.WritePosition;
-        answer.PutJson(createRecord(card => card.Heroes!));
+        answer.PutJson(createRecord(playerInfo => playerInfo.Heroes!));
         if (!answer.HasOverflowed) return;
         answer.SetWritePosition(position);
-        answer.PutJson(createRecord(card => ArenaLeaderboard.ReduceGear(card.Heroes!)));
+        answer.PutJson(createRecord(playerInfo => ArenaLeaderboard.ReduceGear(playerInfo.Heroes!)));
     }
 
     private GuildMember? CreateMemberInfo(long id, Func<CompactPlayerInfo, List<PlayerHero>> getHeroes) =>
-        Players.Find(id) is not { } card ? null : new GuildMember
+        Players.Find(id) is not { } playerInfo ? null : new GuildMember
     {
-        PlayerId = id, PlayerName = card.PlayerName, AvatarId = card.AvatarId, PlayerLevel = card.PlayerLevel,
-        LastOnlineTime = Players.GetLastOnlineTime(id), Heroes = getHeroes(card),
+        PlayerId = id, PlayerName = playerInfo.PlayerName, AvatarId = playerInfo.AvatarId, PlayerLevel = playerInfo.PlayerLevel,
+        LastOnlineTime = Players.GetLastOnlineTime(id), Heroes = getHeroes(playerInfo),
     };
 
     private GuildApplication? CreateMemberInfo(GuildRecord guild, long id, long applyTime, Func<CompactPlayerInfo, List<PlayerHero>> getHeroes) =>
-        Players.Find(id) is not { } card ? null : new GuildApplication
+        Players.Find(id) is not { } playerInfo ? null : new GuildApplication
         {
-            GuildId = guild.Id, PlayerId = id, PlayerName = card.PlayerName, AvatarId = card.AvatarId, PlayerLevel = card.PlayerLevel,
-            ApplyTime = applyTime, Heroes = getHeroes(card),
+            GuildId = guild.Id, PlayerId = id, PlayerName = playerInfo.PlayerName, AvatarId = playerInfo.AvatarId, PlayerLevel = playerInfo.PlayerLevel,
+            ApplyTime = applyTime, Heroes = getHeroes(playerInfo),
         };
 
     /// <summary>Searches for guilds by the beginning of their name, or by id.</summary>
@@ -210,7 +211,7 @@ public sealed class GuildFeature : Feature
         // Creates the predefined guilds, if they don't exist yet.
         _ = All;
         return SendGuilds(request, !isByName ? int.TryParse(text, out var id) && Find(id) is { } guild ? [guild] : []
-            : text.Length == 0 ? [] : Server.Accounts.Store.FindByPrefix(NameKey, Key(text), MaxSearchResults).Select(Read));
+            : text.Length == 0 ? [] : Server.Accounts.Store.FindByPrefix(NameKeyKind, GetCaseInsensitiveKey(text), MaxSearchResults).Select(Read));
     }
 
     /// <summary>Sends guilds as search results.</summary>
@@ -220,8 +221,8 @@ public sealed class GuildFeature : Feature
         {
             GuildId = guild.Id, ServerId = ConnectionFeature.ServerId, IsFull = IsFull(guild), MemberCount = guild.Members.Count, GuildName = guild.Name,
             GuildDescription = guild.Description,
-            EmblemId = guild.Avatar, LastActiveTime = guild.Members.Keys.Max(Players.GetLastOnlineTime),
-            GuildMasterName = Players.Find(guild.Master)?.PlayerName ?? "", IsPublic = guild.IsPublic,
+            EmblemId = guild.EmblemId, LastActiveTime = guild.Members.Keys.Max(Players.GetLastOnlineTime),
+            GuildMasterName = Players.Find(guild.MasterId)?.PlayerName ?? "", IsPublic = guild.IsPublic,
             HasApplied = HasApplied(request.Account, guild),
         }).Order().ToList());
         return LogicCode.SUCCESS;
@@ -234,7 +235,7 @@ public sealed class GuildFeature : Feature
     private bool HasApplied(Account account, GuildRecord guild)
     {
         if (!guild.Applications.ContainsKey(account.Id)) return false;
-        if (account.Get<GuildApplications>().Guilds.Add(guild.Id) && guild.Master < 0) ScheduleBotDecision(guild.Id, account);
+        if (account.Get<GuildApplications>().GuildIds.Add(guild.Id) && guild.MasterId < 0) ScheduleBotDecision(guild.Id, account);
         return true;
     }
 
@@ -256,8 +257,8 @@ public sealed class GuildFeature : Feature
         else
         {
             guild.Applications[account.Id] = Server.Now;
-            account.Get<GuildApplications>().Guilds.Add(id);
-            if (guild.Master > 0) Notify(guild.Master, NotificationType.GUILD_APPLICATION_UPDATE);
+            account.Get<GuildApplications>().GuildIds.Add(id);
+            if (guild.MasterId > 0) Notify(guild.MasterId, NotificationType.GUILD_APPLICATION_UPDATE);
             else ScheduleBotDecision(id, account);
         }
         request.Answer.PutBool(guild.IsPublic);
@@ -285,9 +286,9 @@ public sealed class GuildFeature : Feature
         foreach (var guild in GetGuildsAppliedTo(account))
         {
             guild.Applications.Remove(account.Id);
-            Notify(guild.Master, NotificationType.GUILD_APPLICATION_UPDATE);
+            Notify(guild.MasterId, NotificationType.GUILD_APPLICATION_UPDATE);
         }
-        account.Get<GuildApplications>().Guilds.Clear();
+        account.Get<GuildApplications>().GuildIds.Clear();
     }
 
     private void Join(GuildRecord guild, Account account)
@@ -301,15 +302,15 @@ public sealed class GuildFeature : Feature
 
     private LogicCode CreateGuild(Request request)
     {
-        var (account, name, emblem, isPublic) =
+        var (account, name, emblemId, isPublic) =
             (request.Account, request.Body.GetString(isShortString: true).Trim(), request.Body.GetInt(), request.Body.GetBool());
         var description = request.Body.GetBool() ? request.Body.GetString(isShortString: true).Trim() : "";
         if (CheckCanJoin(account) is var code and not LogicCode.SUCCESS) return code;
         if (name.Length < Config.MinNameLength || name.Length > Config.MaxNameLength || !BasicInfoConfig.HasValidCharacters(name) || IsTaken(name))
             return LogicCode.GUILD_NAME_INVALID;
-        if (!IsValidEmblem(emblem) || !IsValidDescription(description)) return LogicCode.INVALID_INPUT_DATA;
+        if (!IsValidEmblem(emblemId) || !IsValidDescription(description)) return LogicCode.INVALID_INPUT_DATA;
         if (!Server.Treasury.TryPay(account, Config.CreationCost)) return LogicCode.NOT_ENOUGH_RESOURCES;
-        Join(CreateRecord(name, emblem, isPublic, description, account.Id), account);
+        Join(CreateRecord(name, emblemId, isPublic, description, account.Id), account);
         for (var bot = 0; bot < BotsPerDay; bot++)
             Server.Schedule(bot * BotJoinIntervalSeconds + Server.Random.Next(15, BotJoinIntervalSeconds), () => AddBots(account, count: 1));
         return LogicCode.SUCCESS;
@@ -322,7 +323,7 @@ public sealed class GuildFeature : Feature
         return All.Any(guild => NameNormalizer.Normalize(guild.Name) == normalized);
     }
 
-    private bool IsValidEmblem(int emblem) => Server.GetTable(Loaders.GuildAvatarData)[emblem] is not null;
+    private bool IsValidEmblem(int emblemId) => Server.GetTable(Loaders.GuildAvatarData)[emblemId] is not null;
 
     private bool IsValidDescription(string text) => text.Length <= Config.MaxDescriptionLength && !text.Any(char.IsControl);
 
@@ -340,8 +341,8 @@ public sealed class GuildFeature : Feature
     private long PickNextMaster(GuildRecord guild) =>
         guild.Members.OrderBy(member => member.Key < 0).ThenByDescending(member => IsActive(member.Key)).ThenBy(member => member.Value).First().Key;
 
-    private bool IsActive(long id, long daysAgo = 0) =>
-        Players.GetLastOnlineTime(id) > Server.Now - daysAgo * TimeHelper.SecondsInDay - Config.MaxMasterInactiveSeconds;
+    private bool IsActive(long id, long ignoredDays = 0) =>
+        Players.GetLastOnlineTime(id) > Server.Now - ignoredDays * TimeHelper.SecondsInDay - Config.MaxMasterInactiveSeconds;
 
     /// <summary>Removes a member. If that was the master, another member takes over. Without members, the guild is dissolved.</summary>
     /// <param name="isVoluntary">False if the member was removed by the master, and may join another guild at once.</param>
@@ -350,23 +351,23 @@ public sealed class GuildFeature : Feature
         guild.Members.Remove(id);
         if (id > 0 && Server.Accounts.Open(id) is { } account)
         {
-            var own = account.Get<PlayerGuild>();
-            own.OnLeaveGuild(isVoluntary ? Server.Now : own.LastLeaveTime);
+            var ownGuild = account.Get<PlayerGuild>();
+            ownGuild.OnLeaveGuild(isVoluntary ? Server.Now : ownGuild.LastLeaveTime);
             Server.Notify(account, NotificationType.GUILD_UPDATE);
         }
         if (guild.Members.Count == 0)
         {
-            Server.Accounts.RemoveKey(NameKey, Key(guild.Name));
+            Server.Accounts.RemoveKey(NameKeyKind, GetCaseInsensitiveKey(guild.Name));
             guild.Id = 0;
         }
-        else if (guild.Master == id) guild.Master = PickNextMaster(guild);
+        else if (guild.MasterId == id) guild.MasterId = PickNextMaster(guild);
         Notify(guild, NotificationType.GUILD_UPDATE);
     }
 
     private LogicCode ChangeMember(Request request, Action<GuildRecord, long> change)
     {
         var id = request.Body.GetLong();
-        if (GuildOf(request.Account) is not { } guild || guild.Master != request.Account.Id) return LogicCode.GUILD_FORBIDDEN;
+        if (GuildOf(request.Account) is not { } guild || guild.MasterId != request.Account.Id) return LogicCode.GUILD_FORBIDDEN;
         if (id == request.Account.Id || !guild.Members.ContainsKey(id)) return LogicCode.PLAYER_NOT_FOUND;
         change(guild, id);
         Notify(guild, NotificationType.GUILD_UPDATE);
@@ -376,22 +377,22 @@ public sealed class GuildFeature : Feature
 
     private LogicCode ChangeInfo(Request request)
     {
-        var (emblem, description) = (request.Body.GetInt(), request.Body.GetString(isShortString: true).Trim());
-        if (GuildOf(request.Account) is not { } guild || guild.Master != request.Account.Id) return LogicCode.GUILD_FORBIDDEN;
-        if (!IsValidEmblem(emblem) || !IsValidDescription(description)) return LogicCode.INVALID_INPUT_DATA;
-        (guild.Avatar, guild.Description) = (emblem, description);
+        var (emblemId, description) = (request.Body.GetInt(), request.Body.GetString(isShortString: true).Trim());
+        if (GuildOf(request.Account) is not { } guild || guild.MasterId != request.Account.Id) return LogicCode.GUILD_FORBIDDEN;
+        if (!IsValidEmblem(emblemId) || !IsValidDescription(description)) return LogicCode.INVALID_INPUT_DATA;
+        (guild.EmblemId, guild.Description) = (emblemId, description);
         Notify(guild, NotificationType.GUILD_UPDATE);
-        request.Answer.PutInt(emblem);
+        request.Answer.PutInt(emblemId);
         request.Answer.PutString(description, isShortString: true);
         return LogicCode.SUCCESS;
     }
 
-    private LogicCode DecideApplication(Request request)
+    private LogicCode DecideOnApplication(Request request)
     {
         var (id, isAccepted) = (request.Body.GetLong(), request.Body.GetBool());
         request.Answer.PutLong(id);
         request.Answer.PutBool(isAccepted);
-        if (GuildOf(request.Account) is not { } guild || guild.Master != request.Account.Id) return LogicCode.GUILD_FORBIDDEN;
+        if (GuildOf(request.Account) is not { } guild || guild.MasterId != request.Account.Id) return LogicCode.GUILD_FORBIDDEN;
         if (isAccepted && IsFull(guild)) return LogicCode.GUILD_FULL;
         if (!guild.Applications.Remove(id)) return LogicCode.GUILD_ALREADY_JOINED;
         if (!isAccepted) Notify(id, NotificationType.GUILD_UPDATE);

@@ -17,13 +17,13 @@ internal sealed class GuildRecord
     public bool IsPublic { get; set; }
 
     [JsonProperty("3")]
-    public int Avatar { get; set; }
+    public int EmblemId { get; set; }
 
     [JsonProperty("4")]
     public string Description { get; set; } = "";
 
     [JsonProperty("5")]
-    public long Master { get; set; }
+    public long MasterId { get; set; }
 
     /// <summary>Members, with the time at which each of them joined.</summary>
     [JsonProperty("6")]
@@ -49,7 +49,7 @@ internal sealed class GuildRecord
 internal sealed class GuildApplications
 {
     [JsonProperty("0")]
-    public HashSet<int> Guilds { get; set; } = [];
+    public HashSet<int> GuildIds { get; set; } = [];
 }
 
 /// <summary>Table of the predefined guilds, whose members are bots.</summary>
@@ -60,6 +60,6 @@ public sealed class PredefinedGuilds : SheetAsset<PredefinedGuilds>
     protected override void LoadData(List<SheetRow> rows) =>
         Rows = rows.ConvertAll(row => new Row(row.String("guild"), row.Int("emblem"), row.Bool("is_public"), row.Int("members"), row.String("text")));
 
-    /// <param name="Members">Number of members.</param>
-    public sealed record Row(string Name, int Emblem, bool IsPublic, int Members, string Text);
+    /// <param name="MemberCount">Number of members.</param>
+    public sealed record Row(string Name, int Emblem, bool IsPublic, int MemberCount, string Description);
 }

@@ -35,7 +35,7 @@ public sealed class GuildWarFeature : Feature
 
     private GuildFeature Guilds => Server.Feature<GuildFeature>();
 
-    private List<GuildResult> UnrewardedGuilds => Server.Accounts.Shared(SeasonAccountNumber).Get<UnrewardedGuildsRecord>().Guilds;
+    private List<GuildResult> UnrewardedGuilds => Server.Accounts.GetShared(SeasonAccountNumber).Get<UnrewardedGuildsRecord>().Guilds;
 
     /// <summary>Writes whether the player has a guild, followed by the guild's progress.</summary>
     internal void SendGuildProgress(Request request)
@@ -74,7 +74,7 @@ public sealed class GuildWarFeature : Feature
     private RewardTrack StageRewardsOf(EventRun run) => Server.GetTable(Loaders.GuildWarStageRewardData, run.DataId);
 
     private PlayerEventGuildWar? FindPlayerProgress(Account account) =>
-        (PlayerEventGuildWar?)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.GuildWar).Progress;
+        (PlayerEventGuildWar?)Server.Feature<LiveEventFeature>().FindProgress(account, LiveEvents.GuildWar).Progress;
 
     private void SimulateFights(GuildRecord guild)
     {
@@ -115,7 +115,7 @@ public sealed class GuildWarFeature : Feature
     /// </summary>
     private void BeginSeason(EventRun run)
     {
-        var season = Server.Accounts.Shared(SeasonAccountNumber).Get<SeasonRecord>();
+        var season = Server.Accounts.GetShared(SeasonAccountNumber).Get<SeasonRecord>();
         if (season.Number != run.Season)
         {
             var previous = season.Number;
@@ -128,7 +128,7 @@ public sealed class GuildWarFeature : Feature
                 var end = run.StartTime - (run.Season - previous - 1L) * length;
                 var pastRun = new EventRun { EventType = run.EventType, StartTime = end - length, EndTime = end, DataId = run.DataId, Season = previous };
                 foreach (var guild in guilds) SimulateFights(guild, pastRun, pastRun.EndTime);
-                UnrewardedGuilds.AddRange(Rank(guilds, pastRun));
+                UnrewardedGuilds.AddRange(RankGuilds(guilds, pastRun));
             }
             foreach (var guild in guilds) (guild.War, guild.FightsSimulatedUntil) = (new GuildWar { GuildId = guild.Id, Season = run.Season }, run.StartTime);
         }
@@ -136,7 +136,7 @@ public sealed class GuildWarFeature : Feature
     }
 
     /// <summary>Ranks the guilds, and returns those in which a real player has fought.</summary>
-    private static IEnumerable<GuildResult> Rank(List<GuildRecord> guilds, EventRun run) =>
+    private static IEnumerable<GuildResult> RankGuilds(List<GuildRecord> guilds, EventRun run) =>
         from ranked in guilds.OrderByDescending(guild => guild.War.CurrentStageId)
             .ThenByDescending(guild => guild.War.GetStagePercent(guild.War.CurrentStageId)).Index()
         let fighters = ranked.Item.Members.Keys.Where(id => id > 0 && ranked.Item.War.ContributionsByPlayer.ContainsKey(id)).ToList()
@@ -144,7 +144,7 @@ public sealed class GuildWarFeature : Feature
         let place = ranked.Index + 1
         select new GuildResult
         {
-            GuildName = ranked.Item.Name, Position = place, Percent = (place * 100 + guilds.Count - 1) / guilds.Count, ContributorIds = fighters,
+            GuildName = ranked.Item.Name, Position = place, PositionPercent = (place * 100 + guilds.Count - 1) / guilds.Count, ContributorIds = fighters,
             DataId = run.DataId, Season = run.Season, War = ranked.Item.War,
         };
 
@@ -168,13 +168,13 @@ public sealed class GuildWarFeature : Feature
 
     private void MailRewards(GuildResult guild)
     {
-        var rank = Server.GetTable(Loaders.GuildWarRankConfigData, guild.DataId).Find(guild.Position, guild.Percent);
+        var rank = Server.GetTable(Loaders.GuildWarRankConfigData, guild.DataId).Find(guild.Position, guild.PositionPercent);
         foreach (var account in guild.ContributorIds.Select(Server.Accounts.Open).OfType<Account>())
         {
             MailUnclaimedChests(account, guild);
             if (rank is not null) Server.Mails.Send(account, new PlayerMail
             {
-                Subject = "mail_guild_war", Content = "mail_guild_war_content", SenderName = "Eightfold", SenderType = PlayerMail.FormattedSenderType,
+                SubjectKey = "mail_guild_war", ContentKey = "mail_guild_war_content", SenderName = "Eightfold", SenderType = PlayerMail.FormattedSenderType,
                 ContentArguments = [guild.GuildName, $"{guild.Position}"], ResourceRewards = rank.Rewards.ConvertAll(reward => MailAttachment.Of(reward)),
             });
         }
@@ -184,26 +184,26 @@ public sealed class GuildWarFeature : Feature
     private void MailUnclaimedChests(Account account, GuildResult guild)
     {
         var events = Server.Feature<LiveEventFeature>();
-        if (events.FindPast(account, LiveEvents.GuildWar, guild.Season) is not PlayerEventGuildWar progress) return;
+        if (events.FindPastProgress(account, LiveEvents.GuildWar, guild.Season) is not PlayerEventGuildWar progress) return;
         progress.War = guild.War;
-        events.MailUnclaimed(account, LiveEvents.GuildWar,
+        events.MailUnclaimedRewards(account, LiveEvents.GuildWar,
             [.. Server.GetTable(Loaders.GuildWarStageRewardData, guild.DataId).Steps.Where(chest => progress.CanClaimReward(chest.Id)).SelectMany(chest => chest.Rewards)]);
     }
 
     private LogicCode BeginBattle(Request request)
     {
-        var (account, stage) = (request.Account, request.Body.GetInt());
+        var (account, stageId) = (request.Account, request.Body.GetInt());
         if (Guilds.GuildOf(account) is not { } guild) return LogicCode.GUILD_NOT_FOUND;
         if (CurrentRun is not { } run) return LogicCode.EVENT_OVER;
         BeginSeason(run);
         if (Server.Now < StartTimesOf(run).StartOf(guild.War, run)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
         SimulateFights(guild);
-        if (stage < guild.War.CurrentStageId) return LogicCode.GUILD_WAR_STAGE_FALLEN;
-        if (stage > guild.War.CurrentStageId || stage > StageRewardsOf(run).Steps.Count) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
-        if (guild.War.GetContribution(account.Id, stage) >= ConfigOf(run).GetMaxPlayerContribution(guild.Members.Count))
+        if (stageId < guild.War.CurrentStageId) return LogicCode.GUILD_WAR_STAGE_FALLEN;
+        if (stageId > guild.War.CurrentStageId || stageId > StageRewardsOf(run).Steps.Count) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
+        if (guild.War.GetContribution(account.Id, stageId) >= ConfigOf(run).GetMaxPlayerContribution(guild.Members.Count))
             return LogicCode.GUILD_WAR_STAGE_ID_CONTRIBUTION_LIMIT_REACHED;
         var battle = account.Get<GuildBattle>();
-        (battle.GuildId, battle.Stage, battle.Season) = (guild.Id, stage, run.Season);
+        (battle.GuildId, battle.StageId, battle.Season) = (guild.Id, stageId, run.Season);
         return LogicCode.SUCCESS;
     }
 
@@ -223,38 +223,38 @@ public sealed class GuildWarFeature : Feature
     private (LogicCode Outcome, GuildWarBattleResponse Result) EndBattle(Request request, BattleResultMessage result)
     {
         var (account, battle) = (request.Account, request.Account.Get<GuildBattle>());
-        var stage = battle.Stage;
-        if (stage == 0 || result.StageId != stage) return (LogicCode.BATTLE_NOT_FOUND, new());
+        var stageId = battle.StageId;
+        if (stageId == 0 || result.StageId != stageId) return (LogicCode.BATTLE_NOT_FOUND, new());
         if (!account.Heroes.IsValidTeam(result.HeroIds)) return (LogicCode.INVALID_INPUT_DATA, new());
-        battle.Stage = 0;
+        battle.StageId = 0;
         if (Guilds.GuildOf(account) is not { } guild || guild.Id != battle.GuildId) return (LogicCode.GUILD_NOT_FOUND, new());
         if (CurrentRun is not { } run || run.Season != battle.Season || FindPlayerProgress(account) is not { } progress) return (LogicCode.INVALID_INPUT_DATA,
             new());
         SimulateFights(guild);
-        BattleActions.Count(Server, account, result.KillsByEnemy, result.HighestCombo, result.Statistics);
-        var enemyCount = Server.GetTable(Loaders.GuildSpawn, run.DataId, stage).Zones.Sum(zone => zone.CountEnemies());
+        BattleActions.Report(Server, account, result.KillsByEnemy, result.HighestCombo, result.Statistics);
+        var enemyCount = Server.GetTable(Loaders.GuildSpawn, run.DataId, stageId).Zones.Sum(zone => zone.CountEnemies());
         var defeatedFraction = Math.Clamp(result.KillsByEnemy.Values.Sum(number => (long)Math.Max(0, number)) / (float)Math.Max(1, enemyCount), 0, 1);
         var memberCount = guild.Members.Count;
-        var contribution = guild.War.AddContribution(account.Id, stage, defeatedFraction * ConfigOf(run).GetVictoryContribution(memberCount), ConfigOf(run).GetMaxPlayerContribution(memberCount));
-        if (!progress.PlayedStageIds.Contains(stage)) progress.PlayedStageIds.Add(stage);
+        var contribution = guild.War.AddContribution(account.Id, stageId, defeatedFraction * ConfigOf(run).GetVictoryContribution(memberCount), ConfigOf(run).GetMaxPlayerContribution(memberCount));
+        if (!progress.PlayedStageIds.Contains(stageId)) progress.PlayedStageIds.Add(stageId);
         Guilds.Notify(guild, NotificationType.GUILD_UPDATE);
         return (LogicCode.SUCCESS, new()
         {
-            StageId = stage, ContributionsByPlayer = guild.War.ContributionsByPlayer, Contribution = contribution, CurrentStageId = guild.War.CurrentStageId
+            StageId = stageId, ContributionsByPlayer = guild.War.ContributionsByPlayer, Contribution = contribution, CurrentStageId = guild.War.CurrentStageId
         });
     }
 
     private LogicCode Claim(Request request)
     {
-        var (account, stage) = (request.Account, request.Body.GetInt());
+        var (account, stageId) = (request.Account, request.Body.GetInt());
         if (Guilds.GuildOf(account) is not { } guild) return LogicCode.GUILD_NOT_FOUND;
         if (CurrentRun is not { } run || FindPlayerProgress(account) is not { } progress
-            || StageRewardsOf(run)[stage] is not { } chest) return LogicCode.INVALID_INPUT_DATA;
+            || StageRewardsOf(run)[stageId] is not { } chest) return LogicCode.INVALID_INPUT_DATA;
         progress.War = guild.War;
-        if (!progress.CanClaimReward(stage)) return LogicCode.INVALID_INPUT_DATA;
-        progress.ClaimedStageIds.Add(stage);
+        if (!progress.CanClaimReward(stageId)) return LogicCode.INVALID_INPUT_DATA;
+        progress.ClaimedStageIds.Add(stageId);
         request.Answer.PutJson(Server.Rewards.Grant(account, chest.Rewards));
-        request.Answer.PutInt(stage);
+        request.Answer.PutInt(stageId);
         return LogicCode.SUCCESS;
     }
 
@@ -262,7 +262,7 @@ public sealed class GuildWarFeature : Feature
     {
         var id = request.Body.GetByte();
         request.Answer.PutByte(id);
-        if (Guilds.GuildOf(request.Account) is not { } guild || guild.Master != request.Account.Id) return LogicCode.GUILD_FORBIDDEN;
+        if (Guilds.GuildOf(request.Account) is not { } guild || guild.MasterId != request.Account.Id) return LogicCode.GUILD_FORBIDDEN;
         if (CurrentRun is not { } run
             || StartTimesOf(run).StartTimeOptions.Find(option => option.Id == id) is not { } option) return LogicCode.INVALID_INPUT_DATA;
         BeginSeason(run);
@@ -299,7 +299,7 @@ public sealed class GuildWarFeature : Feature
 
         /// <summary>Position in percent of all guilds.</summary>
         [JsonProperty("2")]
-        public int Percent { get; set; }
+        public int PositionPercent { get; set; }
 
         /// <summary>Real players who have contributed.</summary>
         [JsonProperty("3")]
@@ -325,7 +325,7 @@ public sealed class GuildWarFeature : Feature
 
         /// <summary>Stage; 0 once the battle is over.</summary>
         [JsonProperty("1")]
-        public int Stage { get; set; }
+        public int StageId { get; set; }
 
         [JsonProperty("2")]
         public int Season { get; set; }

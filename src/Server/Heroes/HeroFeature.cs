@@ -16,36 +16,37 @@ public sealed class HeroFeature : Feature
     /// <summary>Reads a hero, and the levels to add to each skill or stat.</summary>
     private static (int Hero, Dictionary<int, int> Levels) ReadUpgrades(ByteBuf body)
     {
-        var (hero, upgrades) = (body.GetByte(), new Dictionary<int, int>());
+        var (heroId, upgrades) = (body.GetByte(), new Dictionary<int, int>());
         for (var remaining = body.GetByte(); remaining > 0; remaining--) upgrades[body.GetByte()] = body.GetByte();
-        return (hero, upgrades);
+        return (heroId, upgrades);
     }
 
     private LogicCode UpgradeSkills(Request request)
     {
-        var (hero, upgrades) = ReadUpgrades(request.Body);
-        var result = Server.Treasury.Execute(request.Account, SkillGrowth.Upgrade(request.Account, hero, upgrades, Server.RuleBook));
+        var (heroId, upgrades) = ReadUpgrades(request.Body);
+        var result = Server.Treasury.Execute(request.Account, SkillGrowth.Upgrade(request.Account, heroId, upgrades, Server.RuleBook));
         if (result != LogicCode.SUCCESS) return result;
-        foreach (var skill in upgrades.Keys)
-            Server.CountAction(request.Account, QuestType.HERO_SKILL_LEVEL_REACH, request.Account.Heroes.GetPlayerHero(hero)!.GetSkillLevel(skill), skill);
+        foreach (var skillId in upgrades.Keys)
+            Server.CountAction(request.Account, QuestType.HERO_SKILL_LEVEL_REACH, request.Account.Heroes.GetPlayerHero(heroId)!.GetSkillLevel(skillId),
+                skillId);
         return result;
     }
 
     private LogicCode UpgradeStats(Request request)
     {
-        var (hero, upgrades) = ReadUpgrades(request.Body);
-        var result = Server.Treasury.Execute(request.Account, StatGrowth.Upgrade(request.Account, hero, upgrades, Server.RuleBook));
+        var (heroId, upgrades) = ReadUpgrades(request.Body);
+        var result = Server.Treasury.Execute(request.Account, StatGrowth.Upgrade(request.Account, heroId, upgrades, Server.RuleBook));
         if (result != LogicCode.SUCCESS) return result;
         foreach (var (stat, levels) in upgrades) Server.CountAction(request.Account, QuestType.HERO_ENHANCE_STAT, levels, stat);
-        if (hero == DeraZududedFeature.HeroId) Server.CountAction(request.Account, QuestType.DERA_ZUDUDED_ENHANCE_STAT, upgrades.Values.Sum());
+        if (heroId == DeraZududedFeature.HeroId) Server.CountAction(request.Account, QuestType.DERA_ZUDUDED_ENHANCE_STAT, upgrades.Values.Sum());
         return result;
     }
 
     private LogicCode Reset(Request request, Func<PlayerHero, RuleBook, List<Resource>> refund, Func<IAccount, int, RuleBook, AccountChange> reset)
     {
-        var (account, hero) = (request.Account, request.Body.GetByte());
-        var refundedResources = account.Heroes.GetPlayerHero(hero) is { } owned ? refund(owned, Server.RuleBook) : [];
-        var result = Server.Treasury.Execute(account, reset(account, hero, Server.RuleBook));
+        var (account, heroId) = (request.Account, request.Body.GetByte());
+        var refundedResources = account.Heroes.GetPlayerHero(heroId) is { } owned ? refund(owned, Server.RuleBook) : [];
+        var result = Server.Treasury.Execute(account, reset(account, heroId, Server.RuleBook));
         // A refund isn't income, so it isn't reported to quests.
         if (result == LogicCode.SUCCESS) foreach (var money in refundedResources) account.Add(money, Server.RuleBook);
         return result;
@@ -53,21 +54,21 @@ public sealed class HeroFeature : Feature
 
     private LogicCode Buy(Request request)
     {
-        var (account, hero) = (request.Account, request.Body.GetByte());
-        request.Answer.PutByte(hero);
-        var result = Server.Treasury.Execute(account, HeroPacks.Buy(account, hero, Server.RuleBook));
-        if (result == LogicCode.SUCCESS) request.Answer.PutJson(account.Heroes.GetPlayerHero(hero)!);
+        var (account, heroId) = (request.Account, request.Body.GetByte());
+        request.Answer.PutByte(heroId);
+        var result = Server.Treasury.Execute(account, HeroPacks.Buy(account, heroId, Server.RuleBook));
+        if (result == LogicCode.SUCCESS) request.Answer.PutJson(account.Heroes.GetPlayerHero(heroId)!);
         return result;
     }
 
     private LogicCode Sell(Request request)
     {
-        var (account, hero) = (request.Account, request.Body.GetByte());
-        if (!account.Heroes.IsUnlocked(hero)) return LogicCode.HERO_NOT_FOUND;
-        if (Server.GetTable(Loaders.HeroSellData).HeroSellInfos.Find(info => info.Id == hero) is not { } price) return LogicCode.INVALID_INPUT_DATA;
-        account.RemoveHero(hero);
+        var (account, heroId) = (request.Account, request.Body.GetByte());
+        if (!account.Heroes.IsUnlocked(heroId)) return LogicCode.HERO_NOT_FOUND;
+        if (Server.GetTable(Loaders.HeroSellData).HeroSellInfos.Find(info => info.Id == heroId) is not { } price) return LogicCode.INVALID_INPUT_DATA;
+        account.RemoveHero(heroId);
         request.Answer.PutJson(Server.Rewards.Grant(account, price.Rewards));
-        request.Answer.PutByte(hero);
+        request.Answer.PutByte(heroId);
         return LogicCode.SUCCESS;
     }
 }

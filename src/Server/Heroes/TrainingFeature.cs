@@ -12,14 +12,14 @@ public sealed class TrainingFeature : Feature
     /// <summary>Changes the hero or the stage, and grants the rewards accumulated so far.</summary>
     private LogicCode Assign(Request request)
     {
-        var (account, hero, stage) = (request.Account, request.Body.GetByte(), request.Body.GetInt());
+        var (account, heroId, stageId) = (request.Account, request.Body.GetByte(), request.Body.GetInt());
         var campaign = account.Get<PlayerCampaign>();
-        if (!account.Heroes.IsUnlocked(hero)) return LogicCode.HERO_NOT_FOUND;
-        if (Server.FindTable(Loaders.TrainingStageReward, stage) is null) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
-        if (!campaign.HasClearedStage(stage)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
+        if (!account.Heroes.IsUnlocked(heroId)) return LogicCode.HERO_NOT_FOUND;
+        if (Server.FindTable(Loaders.TrainingStageReward, stageId) is null) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
+        if (!campaign.HasClearedStage(stageId)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
         var earnedRewards = Training.GetEarnedRewards(campaign.PlayerTraining, account.Info, Server.RuleBook);
         request.Answer.PutJson(Server.Rewards.Grant(account, earnedRewards));
-        campaign.PlayerTraining.Begin(hero, stage, Server.RuleBook);
+        campaign.PlayerTraining.Begin(heroId, stageId, Server.RuleBook);
         return LogicCode.SUCCESS;
     }
 

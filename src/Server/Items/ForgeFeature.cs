@@ -13,7 +13,7 @@ public sealed class ForgeFeature : Feature
             Execute(request, Runes.Remove(request.Account, request.Body.GetInt(), request.Body.GetByteList(), Server.RuleBook)));
         On(OpCode.ITEM_COMBINE_RUNE, CombineRunes);
         On(OpCode.ITEM_UPGRADE_SLOT, request => Execute(request, BagCapacity.Enlarge(request.Account, Server.RuleBook)));
-        foreach (var kind in Enum.GetValues<RollKind>()) RegisterReroll(kind);
+        foreach (var kind in Enum.GetValues<RerollKind>()) RegisterReroll(kind);
     }
 
     private LogicCode Enhance(Request request)
@@ -39,12 +39,12 @@ public sealed class ForgeFeature : Feature
     {
         // Skips the number of groups, which is redundant: each group consists of three pieces.
         request.Body.GetByte();
-        var pieces = new List<int>();
-        while (request.Body.UnreadBytes >= sizeof(int)) pieces.Add(request.Body.GetInt());
-        var change = Fusing.Fuse(request.Account, pieces, Server.RuleBook);
+        var pieceUids = new List<int>();
+        while (request.Body.UnreadByteCount >= sizeof(int)) pieceUids.Add(request.Body.GetInt());
+        var change = Fusing.Fuse(request.Account, pieceUids, Server.RuleBook);
         if (!change.IsPossible) return change.Result;
         var results = Fusing.GetGroups(request.Account,
-            pieces).Select(group => Fusing.GetResults(group, Server.RuleBook)[Server.Random.Next(group.Count)].Id).ToList();
+            pieceUids).Select(group => Fusing.GetResults(group, Server.RuleBook)[Server.Random.Next(group.Count)].Id).ToList();
         change.Apply();
         Server.CountAction(request.Account, QuestType.ITEM_FUSE, results.Count);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, results.Select(id => new Resource(ResourceType.Equipment, id, 1))).Equipment);
@@ -54,7 +54,8 @@ public sealed class ForgeFeature : Feature
     private LogicCode Awaken(Request request)
     {
         var message = request.Body.GetJson<ItemAwakenMessage>();
-        var result = Execute(request, Awakening.Awaken(request.Account, message, Server.RuleBook, piece => Server.Rewards.DrawAwakening(piece, Server.Random)));
+        var result = Execute(request,
+            Awakening.Awaken(request.Account, message, Server.RuleBook, piece => Server.Rewards.DrawAwakeningBonus(piece, Server.Random)));
         if (result != LogicCode.SUCCESS) return result;
         var piece = request.Account.FindGear(message.ItemUId)!;
         Server.CountAction(request.Account, QuestType.ITEM_AWAKEN);
@@ -66,33 +67,33 @@ public sealed class ForgeFeature : Feature
 
     private LogicCode InsertRune(Request request)
     {
-        var (piece, rune) = (request.Body.GetInt(), request.Body.GetShort());
-        return Execute(request, Runes.Insert(request.Account, piece, rune, Server.RuleBook), QuestType.ITEM_RUNE_EQUIP);
+        var (piece, runeId) = (request.Body.GetInt(), request.Body.GetShort());
+        return Execute(request, Runes.Insert(request.Account, piece, runeId, Server.RuleBook), QuestType.ITEM_RUNE_EQUIP);
     }
 
     private LogicCode CombineRunes(Request request)
     {
-        var rune = request.Body.GetShort();
-        var result = Execute(request, Runes.Combine(request.Account, rune, Server.RuleBook));
+        var runeId = request.Body.GetShort();
+        var result = Execute(request, Runes.Combine(request.Account, runeId, Server.RuleBook));
         if (result == LogicCode.SUCCESS)
-            Server.CountAction(request.Account, QuestType.COLLECT_RUNE_RARITY, 1, (int)Server.RuleBook.Find(ResourceType.Rune, rune + Runes.NextRarityOffset)!.Rarity);
+            Server.CountAction(request.Account, QuestType.COLLECT_RUNE_RARITY, 1, (int)Server.RuleBook.Find(ResourceType.Rune, runeId + Runes.NextRarityIdOffset)!.Rarity);
         return result;
     }
 
     /// <summary>Registers the two steps of a reroll: the first one is paid for and shows the result, the second one accepts or rejects it.</summary>
-    private void RegisterReroll(RollKind kind)
+    private void RegisterReroll(RerollKind kind)
     {
-        On(Rerolling.RerollRequestOf(kind), request =>
+        On(Rerolling.RerollOpCodeOf(kind), request =>
         {
             var change = Rerolling.Reroll(request.Account, request.Body.GetInt(), kind, Server.RuleBook,
                 piece => Server.Rewards.Reroll(piece, kind, Server.Random));
             var result = Execute(request, change);
             if (result != LogicCode.SUCCESS) return result;
             var bonuses = request.Account.Bag.PendingRerolls[kind].Bonuses;
-            request.Answer.PutJson(kind == RollKind.Awakening ? bonuses[0] : bonuses);
+            request.Answer.PutJson(kind == RerollKind.Awakening ? bonuses[0] : bonuses);
             return result;
         });
-        On(Rerolling.ChoiceRequestOf(kind), request => Execute(request, Rerolling.AcceptOrReject(request.Account, kind, request.Body.GetBool())));
+        On(Rerolling.ChoiceOpCodeOf(kind), request => Execute(request, Rerolling.AcceptOrReject(request.Account, kind, request.Body.GetBool())));
     }
 
     private LogicCode Execute(Request request, AccountChange change, QuestType? action = null)

@@ -14,7 +14,7 @@ public sealed class ItemFeature : Feature
         On(OpCode.OPEN_INVENTORY_CHEST_ITEM, OpenChests);
         On(OpCode.ITEM_DISMANTLE, Sell);
         On(OpCode.COSTUME_SELL, SellCostume);
-        On(OpCode.ITEM_LOCK, Lock);
+        On(OpCode.ITEM_LOCK, SetLocked);
         On(OpCode.HERO_ITEM_EQUIP, Equip);
     }
 
@@ -26,7 +26,7 @@ public sealed class ItemFeature : Feature
             return LogicCode.INVALID_INPUT_DATA;
         // A costume can't be owned twice: the fragments would be lost.
         if (type == ResourceType.CostumeFragment && (count > 1 || inventory.Costumes.Contains(id))) return LogicCode.INVALID_INPUT_DATA;
-        var requiredFragments = count * Server.GetTable(Loaders.FragmentCosts).GetRequired(item.Rarity);
+        var requiredFragments = count * Server.GetTable(Loaders.FragmentCosts).GetFragmentCount(item.Rarity);
         if (requiredFragments == 0 || inventory.GetCount(type, id) < requiredFragments) return LogicCode.NOT_ENOUGH_RESOURCES;
         if (inventory.FreeSlots(Server.RuleBook) < count) return LogicCode.ITEM_FULL_SLOT;
         inventory.Change(type, id, -requiredFragments);
@@ -110,13 +110,13 @@ public sealed class ItemFeature : Feature
     }
 
     /// <summary>Locks or unlocks a piece of gear, also an equipped one.</summary>
-    private static LogicCode Lock(Request request)
+    private static LogicCode SetLocked(Request request)
     {
-        var (uid, isLock) = (request.Body.GetInt(), request.Body.GetBool());
+        var (uid, isLocked) = (request.Body.GetInt(), request.Body.GetBool());
         if (request.Account.FindGear(uid) is not { } piece) return LogicCode.ITEM_NOT_FOUND;
-        piece.LockState = isLock ? 1 : 0;
+        piece.LockState = isLocked ? 1 : 0;
         request.Answer.PutInt(uid);
-        request.Answer.PutBool(isLock);
+        request.Answer.PutBool(isLocked);
         return LogicCode.SUCCESS;
     }
 
@@ -140,7 +140,7 @@ public sealed class ItemFeature : Feature
         if (changes.Count(change => change.Id == Equipping.NoItem && hero.Equipment.ContainsKey((int)change.Slot)) > bag.FreeSlots(Server.RuleBook))
             return LogicCode.ITEM_FULL_SLOT;
         foreach (var (slot, id) in changes) Equipping.Equip(bag, hero, slot, id);
-        if (heroId == DeraZududedFeature.HeroId) Server.Feature<DeraZududedFeature>().CountWeaponLevel(request.Account);
+        if (heroId == DeraZududedFeature.HeroId) Server.Feature<DeraZududedFeature>().ReportWeaponLevel(request.Account);
         return LogicCode.SUCCESS;
     }
 

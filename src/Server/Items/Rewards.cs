@@ -22,7 +22,7 @@ public sealed class Rewards(GameServer server)
         if (RemoveExcessGear(account, reward) is { Count: > 0 } excess)
             server.Mails.Send(account, new PlayerMail
             {
-                Subject = "mail_no_room", Content = "mail_no_room_content", SenderName = "Eightfold", EquipmentRewards = excess
+                SubjectKey = "mail_no_room", ContentKey = "mail_no_room_content", SenderName = "Eightfold", EquipmentRewards = excess
             });
         server.Treasury.Give(account, reward);
         return reward;
@@ -71,8 +71,8 @@ public sealed class Rewards(GameServer server)
         server.GetTable(Loaders.ExpeditionMapLootTables)[server.RuleBook.Find(ResourceType.EventExpeditionMapRandom,
             unidentifiedMapId)!.LootTableId]!.Draw(server.Random).Id;
 
-    private ExpeditionMap DrawMap(int land, int uid) =>
-        new() { UId = uid, Id = land, TriesLeft = server.GetTable(Loaders.ExpeditionDestinations).Collections[0].Content[land]!.TryCount };
+    private ExpeditionMap DrawMap(int landId, int uid) =>
+        new() { UId = uid, Id = landId, TriesLeft = server.GetTable(Loaders.ExpeditionDestinations).Collections[0].Content[landId]!.TryCount };
 
     /// <summary>Removes the gear beyond the maximum size of the bag, and returns it.</summary>
     private static List<PlayerEquipment> RemoveExcessGear(Account account, FullReward reward)
@@ -91,7 +91,7 @@ public sealed class Rewards(GameServer server)
         {
             UId = uid,
             Id = id,
-            MainValue = server.GetTable(Loaders.MainStatRanges).Find((int)item.Slot, item.Rarity)!.ValueRange.Roll(random),
+            MainStatValue = server.GetTable(Loaders.MainStatRanges).Find((int)item.Slot, item.Rarity)!.ValueRange.Roll(random),
             Bonuses = DrawBonuses(item, server.GetTable(Loaders.BonusCountChances).Draw(item.Rarity, random), random),
             Sockets = [.. Enumerable.Repeat(-1, server.GetTable(Loaders.SocketCountChances).Draw(item.Rarity, random))],
         };
@@ -116,14 +116,14 @@ public sealed class Rewards(GameServer server)
     }
 
     /// <summary>Draws new bonuses for a piece of gear, or only new values for its bonuses, without changing the piece.</summary>
-    internal List<RolledBonus> Reroll(PlayerEquipment piece, RollKind kind, Random random)
+    internal List<RolledBonus> Reroll(PlayerEquipment piece, RerollKind kind, Random random)
     {
         var item = server.RuleBook.Find(ResourceType.Equipment, piece.Id)!;
         return kind switch
         {
-            RollKind.Options => DrawBonuses(item, piece.Bonuses.Count, random),
-            RollKind.Values => piece.Bonuses.ConvertAll(bonus => DrawValue(item, bonus.Id, random)),
-            _ => [DrawAwakening(piece, random)],
+            RerollKind.Options => DrawBonuses(item, piece.Bonuses.Count, random),
+            RerollKind.Values => piece.Bonuses.ConvertAll(bonus => RollBonus(item, bonus.Id, random)),
+            _ => [DrawAwakeningBonus(piece, random)],
         };
     }
 
@@ -131,12 +131,12 @@ public sealed class Rewards(GameServer server)
     private List<RolledBonus> DrawBonuses(ItemRecord item, int count, Random random)
     {
         var (rates, drawn) = (server.GetTable(Loaders.BonusRates).GetWeights(item.Slot), new List<RolledBonus>());
-        while (drawn.Count < count && BonusRates.Draw(rates, drawn, (int)item.Rarity, random) is >= 0 and var id) drawn.Add(DrawValue(item, id, random));
+        while (drawn.Count < count && BonusRates.Draw(rates, drawn, (int)item.Rarity, random) is >= 0 and var id) drawn.Add(RollBonus(item, id, random));
         return drawn;
     }
 
     /// <summary>Draws the bonus that a piece of gear gets by awakening. Its value depends on the piece's stars.</summary>
-    internal RolledBonus DrawAwakening(PlayerEquipment piece, Random random)
+    internal RolledBonus DrawAwakeningBonus(PlayerEquipment piece, Random random)
     {
         var (awakening, rarity) = (server.GetTable(Loaders.AwakenData), server.RuleBook.RarityOf(piece));
         var candidates = awakening.GetBonusIds(rarity);
@@ -144,6 +144,6 @@ public sealed class Rewards(GameServer server)
         return RolledBonus.Create(id, awakening.GetValue(id, rarity, piece.AwakeningStars, piece.AwakeningSteps));
     }
 
-    private RolledBonus DrawValue(ItemRecord item, int id, Random random) =>
+    private RolledBonus RollBonus(ItemRecord item, int id, Random random) =>
         server.GetTable(Loaders.BonusRanges).Find(id, item.Rarity)!.Roll(random);
 }

@@ -29,17 +29,17 @@ public sealed class BossTrialFeature : Feature
     /// <summary>Grants the rewards of past seasons, before the record of the new one replaces the old one.</summary>
     protected internal override void EndSeasons(Account account, TypeMode? currentMode)
     {
-        var (calendar, paid) = (EventCalendar.Of(Server), account.Get<PaidSeason>());
+        var (calendar, rewarded) = (EventCalendar.Of(Server), account.Get<RewardedSeason>());
         var (run, latestSeason) = (calendar.GetActiveRun(GameEventType.EVENT_BOSS_TRIAL, Server.Now),
             calendar.GetRun(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 0);
         if (currentMode == TypeMode.EventBossTrialMode && run is null) return;
         // If the clock was ahead, a future season may be recorded as paid. This is corrected, unless the clock shows a
         // time before the first season and is wrong itself.
-        if (latestSeason > 0 && paid.Season > latestSeason) paid.Season = 0;
+        if (latestSeason > 0 && rewarded.Season > latestSeason) rewarded.Season = 0;
         foreach (var season in BossTrialBattles.RecordOf(account).SeasonBestTimes.Keys)
         {
-            if (season <= paid.Season || season > latestSeason || season == run?.Season) continue;
-            paid.Season = season;
+            if (season <= rewarded.Season || season > latestSeason || season == run?.Season) continue;
+            rewarded.Season = season;
             Server.Feature<RankingFeature>().SeasonBoards.MailReward(account, GameEventType.EVENT_BOSS_TRIAL, (int)season);
         }
     }
@@ -53,17 +53,17 @@ public sealed class BossTrialFeature : Feature
             .ToLookup(quest => quest.Difficulty, quest => quest.QuestId);
         request.Answer.PutJson(new BossTrialQuests
         {
-            QuestIds = quests.ToDictionary(group => group.Key, group => Draw([.. group], random)),
-            RequiredHeroes = quests.ToDictionary(group => group.Key, _ => random.Next(StarterHeroCount)),
+            QuestIds = quests.ToDictionary(group => group.Key, group => DrawQuests([.. group], random)),
+            RequiredHeroIds = quests.ToDictionary(group => group.Key, _ => random.Next(StarterHeroCount)),
         });
         return LogicCode.SUCCESS;
     }
 
-    private static List<int> Draw(int[] quests, Random random) =>
+    private static List<int> DrawQuests(int[] quests, Random random) =>
         [.. quests.GroupBy(quest => quest <= MaxAttackQuestId).Select(kind => kind.ElementAt(random.Next(kind.Count())))];
 
     [StoredAs("BossTrialPaid")]
-    private sealed class PaidSeason
+    private sealed class RewardedSeason
     {
         /// <summary>Latest season whose rewards were granted.</summary>
         [JsonProperty("0")]

@@ -11,16 +11,16 @@ public sealed class DeraZududedFeature : Feature
     public DeraZududedFeature() => RegisterPart(PlayerDataType.DERA_ZUDUDED_PASS, request => request.Answer.PutJson(PassOf(request.Account)));
 
     /// <summary>Campaign stage that unlocks the hero.</summary>
-    private int UnlockStage => Server.GetTable(Loaders.HeroPacks).GetPurchasePack(HeroId)!.Condition.ConditionValue;
+    private int UnlockStageId => Server.GetTable(Loaders.HeroPacks).GetPurchasePack(HeroId)!.Condition.ConditionValue;
 
     protected internal override void BeginDay(Account account)
     {
-        if (account.Get<PlayerCampaign>().HasClearedStage(UnlockStage)) BeginEvent(account);
+        if (account.Get<PlayerCampaign>().HasClearedStage(UnlockStageId)) BeginEvent(account);
     }
 
     protected internal override void OnAction(Account account, QuestType action, long amount, int target)
     {
-        if (action == QuestType.CAMPAIGN_PASS_STAGE && target == UnlockStage) BeginEvent(account);
+        if (action == QuestType.CAMPAIGN_PASS_STAGE && target == UnlockStageId) BeginEvent(account);
         if (account.Heroes.GetPlayerHero(HeroId) is not { } deraZududed) return;
         switch (action)
         {
@@ -28,10 +28,10 @@ public sealed class DeraZududedFeature : Feature
                 Server.CountAction(account, QuestType.DERA_ZUDUDED_REACH_LEVEL, deraZududed.Level, HeroId);
                 break;
             case QuestType.HERO_SKILL_LEVEL_REACH:
-                Server.CountAction(account, QuestType.DERA_ZUDUDED_SKILL_LEVEL_REACH, deraZududed.Skills.Values.DefaultIfEmpty().Max());
+                Server.CountAction(account, QuestType.DERA_ZUDUDED_SKILL_LEVEL_REACH, deraZududed.LevelsBySkill.Values.DefaultIfEmpty().Max());
                 break;
             case QuestType.ITEM_LEVEL_REACH:
-                CountWeaponLevel(account);
+                ReportWeaponLevel(account);
                 break;
             case QuestType.ARENA_WIN when IsIn(TypeMode.PVPMode):
                 Server.CountAction(account, QuestType.DERA_ZUDUDED_WIN_ARENA);
@@ -45,7 +45,7 @@ public sealed class DeraZududedFeature : Feature
     }
 
     /// <summary>Reports the level of the hero's weapon to quests, even if the weapon was upgraded before she got it.</summary>
-    internal void CountWeaponLevel(Account account)
+    internal void ReportWeaponLevel(Account account)
     {
         if (account.Heroes.GetPlayerHero(HeroId)?.GetCurrentEquipment((int)EquipmentType.Weapon) is { } weapon)
             Server.CountAction(account, QuestType.DERA_ZUDUDED_WEAPON_REACH_LEVEL, weapon.Level);

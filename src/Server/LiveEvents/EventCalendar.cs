@@ -25,7 +25,8 @@ public sealed class EventCalendar : IAsset<EventCalendar>
             row.Int("data_id"), row.String("first_day") is var first && first == "Newcomer" ? null
                 : char.IsDigit(first[0]) ? [GetFirstDay(row)]
                 : [.. programmes[first]],
-            Days(row, "after"), Days(row, "days"), Days(row, "every"), Math.Max(0, Days(row, "from_day") - TimeHelper.SecondsInDay)));
+            ReadDaysAsSeconds(row, "after"), ReadDaysAsSeconds(row, "days"), ReadDaysAsSeconds(row, "every"),
+                Math.Max(0, ReadDaysAsSeconds(row, "from_day") - TimeHelper.SecondsInDay)));
     }
 
     public static EventCalendar? Load(AssetStore assets, string name) =>
@@ -87,12 +88,12 @@ public sealed class EventCalendar : IAsset<EventCalendar>
     }
 
     /// <summary>Returns the data id of an event that hasn't run yet.</summary>
-    public int FirstDataId(GameEventType type) => _rows[type].FirstOrDefault()?.DataId ?? 1;
+    public int GetFirstDataId(GameEventType type) => _rows[type].FirstOrDefault()?.DataId ?? 1;
 
     private static long GetFirstDay(SheetRow row) =>
         DateTimeOffset.Parse(row.String("first_day"), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal).ToUnixTimeSeconds();
 
-    private static long Days(SheetRow row, string column) => row.Long(column) * TimeHelper.SecondsInDay;
+    private static long ReadDaysAsSeconds(SheetRow row, string column) => row.Long(column) * TimeHelper.SecondsInDay;
 
     /// <param name="Runs">Event times by the creation day of the account.</param>
     private sealed record CachedSecond(long Time, ConcurrentDictionary<long, Dictionary<GameEventType, EventRun>> Runs);

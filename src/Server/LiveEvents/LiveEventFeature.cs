@@ -33,7 +33,7 @@ public sealed class LiveEventFeature : Feature
                 .ToLookup(claim => claim.OpCode))
                 On(claims.Key, request => Claim(request, liveEvent, [.. claims]));
             foreach (var bulkClaim in liveEvent.BulkClaims) On(bulkClaim.OpCode, request => ClaimAll(request, liveEvent, bulkClaim));
-            if (liveEvent.Leveling is { BuyRequest: { } buy } leveling) On(buy, request => BuyLevels(request, liveEvent, leveling));
+            if (liveEvent.Leveling is { BuyRequest: { } buyRequest } leveling) On(buyRequest, request => BuyLevels(request, liveEvent, leveling));
             if (liveEvent.PrizeWheel is { } prizeWheel) On(prizeWheel.OpCode, request => Spin(request, liveEvent, prizeWheel));
         }
     }
@@ -53,7 +53,8 @@ public sealed class LiveEventFeature : Feature
             var (run, season) = (player.Events.GetRun(liveEvent.Type), joinedSeasons.GetValueOrDefault(liveEvent.Type));
             // The player may have taken part in an earlier run than the latest one.
             if (season > 0 && run?.Season > season) run = Server.Calendar.Find(liveEvent.Type, season, run.StartTime, account.Info.CreatedTime);
-            if (run?.Season == season && run.EndTime <= Server.Now) MailUnclaimed(account, liveEvent, account.Get(liveEvent.Type, liveEvent.CreateRecord), run);
+            if (run?.Season == season && run.EndTime <= Server.Now) MailUnclaimedRewards(account, liveEvent,
+                account.Get(liveEvent.Type, liveEvent.CreateRecord), run);
         }
     }
 
@@ -84,7 +85,7 @@ public sealed class LiveEventFeature : Feature
     /// <summary>Adds gear from chests to the collection of the armoury event.</summary>
     internal void AddToArmoury(Account account, IEnumerable<PlayerEquipment> gear)
     {
-        if (Find(account, LiveEvents.Armoury).Progress is not PlayerEventArmoury collection) return;
+        if (FindProgress(account, LiveEvents.Armoury).Progress is not PlayerEventArmoury collection) return;
         foreach (var piece in gear)
             if (Server.RuleBook.Find(ResourceType.Equipment, piece.Id) is { } item) collection.Add(item);
     }
@@ -99,7 +100,7 @@ public sealed class LiveEventFeature : Feature
         {
             request.Answer.PutBool(true);
             // The leaderboard is shared by all players, and isn't stored with an account.
-            if (liveEvent == LiveEvents.BossTrialLeaderboard) Server.Feature<RankingFeature>().SendBossTrial(request);
+            if (liveEvent == LiveEvents.BossTrialLeaderboard) Server.Feature<RankingFeature>().SendBossTrialBoard(request);
             else request.Answer.PutJson(progress);
             if (liveEvent == LiveEvents.GuildWar) Server.Feature<GuildWarFeature>().SendGuildProgress(request);
         }
@@ -110,7 +111,7 @@ public sealed class LiveEventFeature : Feature
     private LogicCode Claim(Request request, LiveEvent liveEvent, EventClaim[] claims)
     {
         var id = request.Body.GetId(claims[0].MessageFormat.RequestIdWidth);
-        var (progress, context) = Find(request.Account, liveEvent);
+        var (progress, context) = FindProgress(request.Account, liveEvent);
         var claim = claims[0].MessageFormat.Variant == 0 ? claims[0] : request.Body.GetByte() is var variant
             ? Array.Find(claims, candidate => candidate.MessageFormat.Variant == variant) : null;
         if (progress is null) return LogicCode.EVENT_OVER;
@@ -124,12 +125,12 @@ public sealed class LiveEventFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    private LogicCode RefreshTavernQuests(Request request) => Find(request.Account, LiveEvents.Tavern) is (PlayerEventTavern board, var context)
+    private LogicCode RefreshTavernQuests(Request request) => FindProgress(request.Account, LiveEvents.Tavern) is (PlayerEventTavern board, var context)
         ? Server.Treasury.Execute(request.Account, board.BuyRefresh(context)) : LogicCode.EVENT_OVER;
 
     private LogicCode ClaimAll(Request request, LiveEvent liveEvent, BulkClaim bulkClaim)
     {
-        var (progress, context) = Find(request.Account, liveEvent);
+        var (progress, context) = FindProgress(request.Account, liveEvent);
         if (progress is null) return LogicCode.EVENT_OVER;
         if (bulkClaim.ReadySteps(progress, context) is not { Count: > 0 } ready) return LogicCode.INVALID_INPUT_DATA;
         foreach (var (claim, step) in ready) Server.Treasury.Execute(request.Account, claim.ClaimStep(progress, step, context));
@@ -139,7 +140,7 @@ public sealed class LiveEventFeature : Feature
 
     private LogicCode BuyLevels(Request request, LiveEvent liveEvent, PassLeveling leveling)
     {
-        var (progress, context) = Find(request.Account, liveEvent);
+        var (progress, context) = FindProgress(request.Account, liveEvent);
         return progress is IPass pass ? Server.Treasury.Execute(request.Account, leveling.BuyLevelsUpTo(request.Body.GetInt(), pass, context))
             : LogicCode.EVENT_OVER;
     }
@@ -156,7 +157,7 @@ public sealed class LiveEventFeature : Feature
 
     private LogicCode Spin(Account account, LiveEvent liveEvent, PrizeWheel prizeWheel, PaymentMethod paymentMethod, WheelSpinResponse answer)
     {
-        if (Find(account, liveEvent) is not ({ } progress, var context) || prizeWheel.GetData(context) is not { } wheel) return LogicCode.EVENT_OVER;
+        if (FindProgress(account, liveEvent) is not ({ } progress, var context) || prizeWheel.GetData(context) is not { } wheel) return LogicCode.EVENT_OVER;
         if (Server.Treasury.Execute(account, prizeWheel.Spin(progress, paymentMethod, answer.IsMultiple, context)) is var code and not LogicCode.SUCCESS)
             return code;
         if (paymentMethod == PaymentMethod.Ad) Server.Treasury.CountAd(account);
@@ -174,15 +175,15 @@ public sealed class LiveEventFeature : Feature
         Server.DeveloperEvents[liveEvent.Type] = new EventRun
         {
             EventType = liveEvent.Type, StartTime = startTime, EndTime = startTime + Math.Max(day + 1, DeveloperEventDays) * TimeHelper.SecondsInDay,
-            DataId = EventCalendar.Of(Server).GetRun(liveEvent.Type)?.DataId ?? Server.Calendar.FirstDataId(liveEvent.Type), Season = -(int)Server.Now,
+            DataId = EventCalendar.Of(Server).GetRun(liveEvent.Type)?.DataId ?? Server.Calendar.GetFirstDataId(liveEvent.Type), Season = -(int)Server.Now,
         };
-        if (Find(account, liveEvent).Progress is IOnlineTimeRecord onlineTime) onlineTime.StartTiming(Server.Now, isNewDay: true);
-        if (Find(account, liveEvent).Progress is not IEventDaily daily) return;
+        if (FindProgress(account, liveEvent).Progress is IOnlineTimeRecord onlineTime) onlineTime.StartTiming(Server.Now, isNewDay: true);
+        if (FindProgress(account, liveEvent).Progress is not IEventDaily daily) return;
         for (var pastDay = 0; pastDay <= day; pastDay++) daily.BeginDay(pastDay, daysPassed: 1);
     }
 
     /// <summary>Returns the player's progress in an event; null while the event isn't running.</summary>
-    internal (object? Progress, EventContext Context) Find(Account account, LiveEvent liveEvent)
+    internal (object? Progress, EventContext Context) FindProgress(Account account, LiveEvent liveEvent)
     {
         var (_, progress, context) = GetRunning(account, [liveEvent.Type]).FirstOrDefault();
         return (progress, context);
@@ -196,7 +197,7 @@ public sealed class LiveEventFeature : Feature
         {
             if (types?.Contains(run.EventType) == false || Server.Now >= run.EndTime || !LiveEvents.All.TryGetValue(run.EventType, out var liveEvent)) continue;
             var context = new EventContext(run, Server.Now, Server.Content);
-            var progress = GetProgress(account, liveEvent, run);
+            var progress = GetOrStartProgress(account, liveEvent, run);
             foreach (var claim in liveEvent.Claims) claim.Prepare(progress, context);
             yield return (liveEvent, progress, context);
         }
@@ -206,7 +207,7 @@ public sealed class LiveEventFeature : Feature
     /// Returns the player's progress in a past run, whether or not the player has joined the next one. Null if it isn't
     /// kept any more.
     /// </summary>
-    internal object? FindPast(Account account, LiveEvent liveEvent, int season)
+    internal object? FindPastProgress(Account account, LiveEvent liveEvent, int season)
     {
         if (account.Get<EventsJoined>().Seasons.GetValueOrDefault(liveEvent.Type) == season) return account.Get(liveEvent.Type, liveEvent.CreateRecord);
         var (previous, progress) = (GetPreviousRun(account, liveEvent), liveEvent.CreateRecord());
@@ -218,7 +219,7 @@ public sealed class LiveEventFeature : Feature
     private static PreviousRun GetPreviousRun(Account account, LiveEvent liveEvent) => account.Get($"{liveEvent.Type} before", static () => new PreviousRun());
 
     /// <summary>Returns the player's progress in a run. The first call in a new run ends the previous one, and starts without progress.</summary>
-    private object GetProgress(Account account, LiveEvent liveEvent, EventRun run)
+    private object GetOrStartProgress(Account account, LiveEvent liveEvent, EventRun run)
     {
         var seasons = account.Get<EventsJoined>().Seasons;
         var previousSeason = seasons.GetValueOrDefault(liveEvent.Type);
@@ -231,7 +232,7 @@ public sealed class LiveEventFeature : Feature
             account.Reset(liveEvent.Type.ToString(), liveEvent.CreateRecord));
         if (previousSeason == 0) return progress;
         if (EventsWithMail.Contains(liveEvent) && Server.Calendar.Find(liveEvent.Type, previousSeason, run.StartTime, account.Info.CreatedTime) is { } endedRun)
-            MailUnclaimed(account, liveEvent, previousProgress, endedRun);
+            MailUnclaimedRewards(account, liveEvent, previousProgress, endedRun);
         // If the previous run is the current one again, the clock was ahead in the meantime. The player's progress is restored.
         var previous = GetPreviousRun(account, liveEvent);
         if (previous.Season == run.Season) Json.Fill(progress, previous.Progress);
@@ -240,7 +241,7 @@ public sealed class LiveEventFeature : Feature
     }
 
     /// <summary>Mails the paid rewards that the player hasn't claimed by the end of an event.</summary>
-    private void MailUnclaimed(Account account, LiveEvent liveEvent, object progress, EventRun run)
+    private void MailUnclaimedRewards(Account account, LiveEvent liveEvent, object progress, EventRun run)
     {
         var endContext = new EventContext(run, run.EndTime - 1, Server.Content);
         // Counts missed days up to the end of the event. Events that also have other rewards are skipped: the clock
@@ -256,16 +257,16 @@ public sealed class LiveEventFeature : Feature
                 claim.ClaimStep(progress, step, endContext).Apply();
             }
         }
-        MailUnclaimed(account, liveEvent, unclaimed);
+        MailUnclaimedRewards(account, liveEvent, unclaimed);
     }
 
-    /// <inheritdoc cref="MailUnclaimed(Account, LiveEvent, object, EventRun)"/>
-    internal void MailUnclaimed(Account account, LiveEvent liveEvent, List<Resource> unclaimed)
+    /// <inheritdoc cref="MailUnclaimedRewards(Account, LiveEvent, object, EventRun)"/>
+    internal void MailUnclaimedRewards(Account account, LiveEvent liveEvent, List<Resource> unclaimed)
     {
         if (unclaimed.Count == 0) return;
         Server.Mails.Send(account, new PlayerMail
         {
-            Subject = liveEvent.Name, Content = "mail_event_rest", SenderName = "Eightfold",
+            SubjectKey = liveEvent.Name, ContentKey = "mail_event_rest", SenderName = "Eightfold",
             ResourceRewards = Resource.Combine(unclaimed).ConvertAll(gift => MailAttachment.Of(gift)),
         });
     }

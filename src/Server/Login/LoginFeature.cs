@@ -11,7 +11,7 @@ public sealed class LoginFeature : Feature
         OnAnonymous(OpCode.PLAYER_REGISTER, request => Login(request, LoginEncryptedOutbound.Read(request.Body)));
         OnAnonymous(OpCode.PLAYER_LOGIN_ENCRYPTED, request => Login(request, Decrypt(request)));
         OnAnonymous(OpCode.PLAYER_REGISTER_ENCRYPTED, request => Login(request, Decrypt(request)));
-        On(OpCode.PLAYER_BIND_ACCOUNT, Bind);
+        On(OpCode.PLAYER_BIND_ACCOUNT, LinkProvider);
         On(OpCode.DELETE_ACCOUNT, Delete);
     }
 
@@ -45,8 +45,8 @@ public sealed class LoginFeature : Feature
             request.Answer.PutString(host, isShortString: true);
             return LogicCode.AUTH_ACCOUNT_LOCATION_ABUSED;
         }
-        var identity = new Identity(login.AuthProvider, login.AuthToken);
-        var account = Server.Accounts.Find(identity.KeyKind, identity.Name);
+        var identity = new Identity(login.AuthProvider, login.SecretHash);
+        var account = Server.Accounts.FindByKey(identity.KeyKind, identity.Name);
         // If the account was deleted while the client was playing, the client is notified instead of getting a new account.
         if (account is null && request.Session.Handshake!.IsReconnect) return LogicCode.PLAYER_NOT_FOUND;
         account ??= Register(identity);
@@ -60,9 +60,9 @@ public sealed class LoginFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    private static void PutAccount(Request request, int server, long id, List<AuthProvider> providers)
+    private static void PutAccount(Request request, int serverId, long id, List<AuthProvider> providers)
     {
-        request.Answer.PutShort((short)server);
+        request.Answer.PutShort((short)serverId);
         request.Answer.PutLong(id);
         request.Answer.PutByteList(providers.ConvertAll(provider => (int)provider));
     }
@@ -73,10 +73,10 @@ public sealed class LoginFeature : Feature
     /// </summary>
     private LogicCode Verify(Session session, LoginEncryptedOutbound login)
     {
-        if (!LoginKey.IsSecretHash(login.AuthToken) || !Enum.IsDefined(login.AuthProvider)) return LogicCode.INVALID_INPUT_DATA;
+        if (!LoginKey.IsSecretHash(login.SecretHash) || !Enum.IsDefined(login.AuthProvider)) return LogicCode.INVALID_INPUT_DATA;
         if (session.Handshake is not { SessionSecret: { } secret } handshake) return LogicCode.HANDSHAKE_CHALLENGE_INVALID;
-        var proof = SessionProof.CreateLoginProof(Server.Secrets.Secrets[handshake.SecretId], secret, login.AuthProvider, login.AuthToken);
-        return SessionProof.AreEqual(login.ClientHandshake, proof) && LoginKey.IsSigned(proof, login.Signature, login.PublicKey)
+        var proof = SessionProof.CreateLoginProof(Server.Secrets.Secrets[handshake.SecretId], secret, login.AuthProvider, login.SecretHash);
+        return SessionProof.AreEqual(login.LoginProof, proof) && LoginKey.IsSigned(proof, login.Signature, login.PublicKey)
             ? LogicCode.SUCCESS
             : LogicCode.HANDSHAKE_CHALLENGE_INVALID;
     }
@@ -88,35 +88,36 @@ public sealed class LoginFeature : Feature
         return account;
     }
 
-    private LogicCode Bind(Request request)
+    private LogicCode LinkProvider(Request request)
     {
         var login = LoginEncryptedOutbound.Read(request.Body);
         if (Verify(request.Session, login) is var code and not LogicCode.SUCCESS) return code;
-        var identity = new Identity(login.AuthProvider, login.AuthToken);
-        var (guest, identities) = (identity with { Provider = AuthProvider.DEVICE_INFO }, request.Account.Get<Identities>());
-        var owner = Server.Accounts.Find(identity.KeyKind, identity.Name);
+        var identity = new Identity(login.AuthProvider, login.SecretHash);
+        var (guestIdentity, identities) = (identity with { Provider = AuthProvider.DEVICE_INFO }, request.Account.Get<Identities>());
+        var owner = Server.Accounts.FindByKey(identity.KeyKind, identity.Name);
         if (owner == request.Account) return LogicCode.AUTH_SAME_ACCOUNT_ALREADY_BOUND;
         // Two players who share a device have the same identity at a provider. It stays with the account that linked
         // it first. The other account must be the guest account of this device, so that its player can still log in as
         // a guest.
-        if (owner is not null && (identities.Providers.Contains(identity.Provider) || Server.Accounts.Find(guest.KeyKind, guest.Name) != request.Account))
+        if (owner is not null
+            && (identities.Providers.Contains(identity.Provider) || Server.Accounts.FindByKey(guestIdentity.KeyKind, guestIdentity.Name) != request.Account))
             return LogicCode.AUTH_ANOTHER_ACCOUNT_ALREADY_BOUND;
         if (!identities.AcceptsKey(identity, login.PublicKey)) return LogicCode.HANDSHAKE_CHALLENGE_INVALID;
         if (owner is null) LinkIdentity(identity, request.Account);
         else identities.Providers.Add(identity.Provider);
-        request.Answer.PutByte((byte)(owner is null ? identity : guest).Provider);
+        request.Answer.PutByte((byte)(owner is null ? identity : guestIdentity).Provider);
         request.Answer.PutString(identity.Name, isShortString: true);
         return LogicCode.SUCCESS;
     }
 
     private LogicCode Delete(Request request)
     {
-        var (account, server) = (request.Account, request.Account.Info.ServerId);
+        var (account, serverId) = (request.Account, request.Account.Info.ServerId);
         Server.LogOut(request.Session);
         Server.DeleteAccount(account);
         request.Session.MarkVerified();
         // The answer has the format of a login. The list of providers is empty, since the account no longer exists.
-        PutAccount(request, server, account.Id, []);
+        PutAccount(request, serverId, account.Id, []);
         return LogicCode.SUCCESS;
     }
 
@@ -125,7 +126,7 @@ public sealed class LoginFeature : Feature
     {
         var identities = account.Get<Identities>();
         foreach (var identity in identities.Keys.Keys.Select(name => new Identity(provider, name)))
-            if (Server.Accounts.Find(identity.KeyKind, identity.Name) == account) Server.Accounts.RemoveKey(identity.KeyKind, identity.Name);
+            if (Server.Accounts.FindByKey(identity.KeyKind, identity.Name) == account) Server.Accounts.RemoveKey(identity.KeyKind, identity.Name);
         identities.Providers.Remove(provider);
     }
 

@@ -17,42 +17,42 @@ public sealed class PetFeature : Feature
     /// <summary>Assigns a pet to a hero. The request contains a list, although a hero can only have one.</summary>
     private LogicCode Assign(Request request)
     {
-        var (hero, count) = (request.Body.GetByte(), request.Body.GetByte());
+        var (heroId, count) = (request.Body.GetByte(), request.Body.GetByte());
         if (count != 1) return LogicCode.INVALID_INPUT_DATA;
-        var pet = request.Body.GetInt();
-        request.Answer.PutShort(hero);
-        request.Answer.PutShort((short)pet);
-        return Server.Treasury.Execute(request.Account, PetCare.AssignToHero(request.Account, hero, pet));
+        var petUid = request.Body.GetInt();
+        request.Answer.PutShort(heroId);
+        request.Answer.PutShort((short)petUid);
+        return Server.Treasury.Execute(request.Account, PetCare.AssignToHero(request.Account, heroId, petUid));
     }
 
     private LogicCode Unassign(Request request)
     {
-        var hero = request.Body.GetByte();
-        request.Answer.PutShort(hero);
-        return Server.Treasury.Execute(request.Account, PetCare.RemoveFromHero(request.Account, hero, Server.RuleBook));
+        var heroId = request.Body.GetByte();
+        request.Answer.PutShort(heroId);
+        return Server.Treasury.Execute(request.Account, PetCare.RemoveFromHero(request.Account, heroId, Server.RuleBook));
     }
 
     private LogicCode Hatch(Request request)
     {
-        var (egg, count) = (request.Body.GetInt(), request.Body.GetInt());
-        var change = PetCare.Hatch(request.Account, egg, count, Server.RuleBook);
+        var (eggId, count) = (request.Body.GetInt(), request.Body.GetInt());
+        var change = PetCare.Hatch(request.Account, eggId, count, Server.RuleBook);
         if (!change.IsPossible) return change.Result;
         change.Apply();
-        var kind = Server.RuleBook.Find(ResourceType.PetEgg, egg)!;
+        var kind = Server.RuleBook.Find(ResourceType.PetEgg, eggId)!;
         var hatched = Enumerable.Range(0, count)
             .Select(_ => Server.GetTable(Loaders.PetLootTables)[kind.LootTableId]?.Draw(Server.Random) ?? kind.Rewards[0]);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, hatched));
-        request.Answer.PutInt(egg);
+        request.Answer.PutInt(eggId);
         request.Answer.PutInt(count);
         return LogicCode.SUCCESS;
     }
 
     private LogicCode Sell(Request request)
     {
-        var sold = request.Body.GetJson<PetSellMessage>().PetUIds;
-        var change = PetCare.Sell(request.Account, sold);
+        var soldPetUids = request.Body.GetJson<PetSellMessage>().PetUIds;
+        var change = PetCare.Sell(request.Account, soldPetUids);
         if (!change.IsPossible) return change.Result;
-        var price = sold.ConvertAll(uid => PetCare.PriceOf(request.Account.FindPet(uid)!, Server.RuleBook));
+        var price = soldPetUids.ConvertAll(uid => PetCare.PriceOf(request.Account.FindPet(uid)!, Server.RuleBook));
         change.Apply();
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, price));
         return LogicCode.SUCCESS;

@@ -27,7 +27,7 @@ public sealed class QuestFeature : Feature
     {
         var quests = account.Get<PlayerQuest>();
         quests.QuestProgress = Quests.Quests.ToDictionary(quest => quest.Id, _ => new QuestProgress());
-        quests.ClaimedMilestones.Clear();
+        quests.ClaimedMilestoneIds.Clear();
         account.Info.Money[MoneyType.QuestPoint] = 0;
         foreach (var achievement in Achievements) AchievementsOf(account).TryAdd(achievement.Id, new QuestProgress());
         foreach (var achievement in ArenaAchievements) ArenaAchievementsOf(account).TryAdd(achievement.Id, new QuestProgress());
@@ -36,10 +36,10 @@ public sealed class QuestFeature : Feature
 
     protected internal override void OnAction(Account account, QuestType action, long amount, int target)
     {
-        var wasAllDone = IsAllDone(account);
+        var wereDailyQuestsDone = AreDailyQuestsDone(account);
         CountProgress(QuestsOf(account), Quests.Quests, NotificationType.QUEST_UPDATE, NotificationType.QUEST_COMPLETE);
         CountProgress(AchievementsOf(account), Achievements, NotificationType.ACHIEVEMENT_UPDATE, NotificationType.ACHIEVEMENT_COMPLETE);
-        if (action != QuestType.ACCOUNT_COMPLETE_DAILY_QUEST && !wasAllDone && IsAllDone(account))
+        if (action != QuestType.ACCOUNT_COMPLETE_DAILY_QUEST && !wereDailyQuestsDone && AreDailyQuestsDone(account))
             Server.CountAction(account, QuestType.ACCOUNT_COMPLETE_DAILY_QUEST);
         if (action == QuestType.COMPLETE_PLAY_ARENA && CompleteArenaAchievements(account)) Server.Notify(account, NotificationType.ACHIEVEMENT_COMPLETE);
 
@@ -52,7 +52,7 @@ public sealed class QuestFeature : Feature
     }
 
     /// <summary>Whether all daily quests are done.</summary>
-    private static bool IsAllDone(Account account) => !QuestsOf(account).Any(QuestState.Doing);
+    private static bool AreDailyQuestsDone(Account account) => !QuestsOf(account).Any(QuestState.Doing);
 
     private static Dictionary<int, QuestProgress> QuestsOf(Account account) => account.Get<PlayerQuest>().QuestProgress;
 
@@ -119,7 +119,7 @@ public sealed class QuestFeature : Feature
     {
         var id = request.Body.GetByte();
         request.Answer.PutByte(id);
-        var claimed = request.Account.Get<PlayerQuest>().ClaimedMilestones;
+        var claimed = request.Account.Get<PlayerQuest>().ClaimedMilestoneIds;
         if (Quests.GetMilestone(id) is not { } milestone) return LogicCode.QUEST_LANDMARK_NOT_FOUND;
         if (claimed.Contains(id)) return LogicCode.QUEST_LANDMARK_ALREADY_CLAIM;
         if (request.Account.Info.GetMoney(MoneyType.QuestPoint) < milestone.RequiredPoints) return LogicCode.QUEST_NOT_ENOUGH_POINT;

@@ -18,17 +18,17 @@ public sealed class RankingFeature : Feature
     /// </summary>
     private readonly Dictionary<RankingType, (List<RankingRow> Rows, byte[] Packed)> _compressedBoards = [];
 
-    public RankingFeature() => On(OpCode.RANKING_GET_DATA, GetBoards);
+    public RankingFeature() => On(OpCode.RANKING_GET_DATA, SendBoards);
 
     internal SeasonBoards SeasonBoards => field ??= new SeasonBoards(Server);
 
     /// <summary>Sends the leaderboard of the boss trial.</summary>
-    internal void SendBossTrial(Request request) => Send(request, RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING);
+    internal void SendBossTrialBoard(Request request) => Send(request, RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING);
 
-    private LogicCode GetBoards(Request request)
+    private LogicCode SendBoards(Request request)
     {
-        var (requested, playerId) = (request.Body.GetLong(), request.Body.GetLong());
-        var sent = SupportedRankings.Where(board => (requested >> (int)board & 1) != 0).Order().ToList();
+        var (requestedMask, playerId) = (request.Body.GetLong(), request.Body.GetLong());
+        var sent = SupportedRankings.Where(board => (requestedMask >> (int)board & 1) != 0).Order().ToList();
         request.Answer.PutLong(sent.Aggregate(0L, (mask, board) => mask | 1L << (int)board));
         foreach (var type in sent) Send(request, type, playerId);
         return LogicCode.SUCCESS;
@@ -46,7 +46,7 @@ public sealed class RankingFeature : Feature
         // Clients expect the position from 0 for the boss trial, from 1 for the others, and −1 if the player has none.
         if (position == 0 || type == RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING) position--;
         var rows = playerId == 0 ? CompressCached(type, allRows) : Compress(allRows.FindAll(row => row.PlayerId == playerId));
-        request.Answer.PutCompressed([.. rows, .. StringCompressor.Compress($$""","1":{{position}},"2":{{percent}}}""")]);
+        request.Answer.PutCompressed([.. rows, .. StringCompressor.CompressToBytes($$""","1":{{position}},"2":{{percent}}}""")]);
     }
 
     private byte[] CompressCached(RankingType type, List<RankingRow> rows)
@@ -64,6 +64,6 @@ public sealed class RankingFeature : Feature
             : Write(rows.ConvertAll(row =>
                 row is HeroRankingRow { HeroList: { } heroes } heroRow ? heroRow.WithHeroes(ArenaLeaderboard.ReduceGear(heroes)) : row));
 
-        static byte[] Write(List<RankingRow> rows) => StringCompressor.Compress($$"""{"0":{{Json.Write(rows)}}""");
+        static byte[] Write(List<RankingRow> rows) => StringCompressor.CompressToBytes($$"""{"0":{{Json.Write(rows)}}""");
     }
 }

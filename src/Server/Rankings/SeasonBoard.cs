@@ -7,12 +7,12 @@ namespace Eightfold.Server;
 /// <param name="name">Name of the board in the database.</param>
 /// <param name="event">Event whose seasons apply; null for an all-time leaderboard.</param>
 /// <param name="getScore">Returns the best score of an account in a season; 0 if there is none.</param>
-/// <param name="scoreForSkill">
+/// <param name="scoreForStrength">
 /// Returns the score of a bot with a given strength: 0 for the weakest bot, 1 for the strongest one in average form.
 /// </param>
 /// <param name="createRow">Creates the row of an account or bot. The player's name, avatar and level are added afterwards.</param>
 internal sealed class SeasonBoard(
-    GameServer server, string name, GameEventType? @event, Func<Account, int, long> getScore, Func<double, long> scoreForSkill,
+    GameServer server, string name, GameEventType? @event, Func<Account, int, long> getScore, Func<double, long> scoreForStrength,
     Func<SeasonBoard.Entry, RankingRow> createRow)
 {
     private const int MaxRows = 50;
@@ -21,7 +21,7 @@ internal sealed class SeasonBoard(
     private const int MinRuns = 3, ExtraRuns = 18;
 
     /// <summary>Maximum deviation of a bot's strength in a season, as a fraction.</summary>
-    private const double MaxSkillDeviation = 0.12;
+    private const double MaxStrengthDeviation = 0.12;
 
     /// <summary>Cache duration of a leaderboard row.</summary>
     private const int RowCacheSeconds = 10;
@@ -85,8 +85,8 @@ internal sealed class SeasonBoard(
         if (_botCache.Season == season && _botCache.Update == update) return _botCache.Bots;
         var (all, arenaBots) = (new List<Entry>(), server.ArenaLeaderboard.Bots);
         for (var i = 0; i < arenaBots.Count; i++)
-            if ((double)i / (arenaBots.Count - 1) is var skill && GetBotScore(i, skill, season, (double)update / UpdatesPerSeason) is > 0 and var score)
-                all.Add(new Entry(arenaBots[i].PlayerId, score, arenaBots[i], skill));
+            if ((double)i / (arenaBots.Count - 1) is var strength && GetBotScore(i, strength, season, (double)update / UpdatesPerSeason) is > 0 and var score)
+                all.Add(new Entry(arenaBots[i].PlayerId, score, arenaBots[i], strength));
         _botCache = (season, update, all);
         return all;
     }
@@ -95,13 +95,13 @@ internal sealed class SeasonBoard(
     /// Returns the best score of a bot so far. The random numbers are always the same for a bot and season, so the
     /// score never decreases.
     /// </summary>
-    private long GetBotScore(int bot, double skill, int season, double elapsed)
+    private long GetBotScore(int bot, double strength, int season, double elapsed)
     {
         var random = new Random(GetSeed(bot, season));
-        var runs = (int)(elapsed * (MinRuns + random.Next(ExtraRuns)) + random.NextDouble());
-        var (seasonForm, best) = (1 + MaxSkillDeviation * (2 * random.NextDouble() - 1), 0.0);
-        for (var run = 0; run < runs; run++) best = Math.Max(best, 0.55 + 0.45 * random.NextDouble());
-        return runs == 0 ? 0 : scoreForSkill(skill * seasonForm * best);
+        var runCount = (int)(elapsed * (MinRuns + random.Next(ExtraRuns)) + random.NextDouble());
+        var (seasonForm, best) = (1 + MaxStrengthDeviation * (2 * random.NextDouble() - 1), 0.0);
+        for (var run = 0; run < runCount; run++) best = Math.Max(best, 0.55 + 0.45 * random.NextDouble());
+        return runCount == 0 ? 0 : scoreForStrength(strength * seasonForm * best);
     }
 
     /// <summary>Unlike <see cref="System.HashCode"/>, this returns the same each time the program runs.</summary>
@@ -112,9 +112,9 @@ internal sealed class SeasonBoard(
         if (_rowCache.TryGetValue(entry.Id, out var cached) && cached.Score == entry.Score && server.Now < cached.Until) return cached.Row;
         if (_rowCache.Count > MaxCachedRows) _rowCache.Clear();
         var row = createRow(entry);
-        if (entry.Bot is { } card)
+        if (entry.Bot is { } botInfo)
             (row.PlayerId, row.ServerId, row.PlayerName, row.AvatarId, row.PlayerLevel) =
-                (card.PlayerId, card.ServerId, card.PlayerName, card.AvatarId, card.PlayerLevel);
+                (botInfo.PlayerId, botInfo.ServerId, botInfo.PlayerName, botInfo.AvatarId, botInfo.PlayerLevel);
         else if (server.Accounts.Open(entry.Id)!.Info is var info)
             (row.PlayerId, row.ServerId, row.PlayerName, row.AvatarId, row.PlayerLevel) = (entry.Id, info.ServerId, info.Name, info.AvatarId, info.Level);
         _rowCache[entry.Id] = (row, entry.Score, entry.Bot is null ? server.Now + RowCacheSeconds : long.MaxValue);
@@ -122,6 +122,6 @@ internal sealed class SeasonBoard(
     }
 
     /// <param name="Bot">Null for a real player.</param>
-    /// <param name="Skill">Strength of a bot, from 0 for the weakest to 1 for the strongest; 0 for a real player.</param>
-    internal sealed record Entry(long Id, long Score, ArenaOpponentInfo? Bot = null, double Skill = 0);
+    /// <param name="Strength">Strength of a bot, from 0 for the weakest to 1 for the strongest; 0 for a real player.</param>
+    internal sealed record Entry(long Id, long Score, ArenaOpponentInfo? Bot = null, double Strength = 0);
 }

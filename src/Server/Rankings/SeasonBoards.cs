@@ -7,7 +7,7 @@ internal sealed class SeasonBoards
     private const long MaxRunSeconds = 1_000_000;
 
     private readonly GameServer _server;
-    private readonly SeasonBoard _allTime, _survival, _survival2, _bossTrial;
+    private readonly SeasonBoard _allTimeSurvival, _survival, _survivalEvent, _bossTrial;
 
     public SeasonBoards(GameServer server)
     {
@@ -18,15 +18,15 @@ internal sealed class SeasonBoards
             entry =>
                 CreateSurvivalRow(entry,
                     entry.Bot is null ? _server.Accounts.Open(entry.Id)!.Get<PlayerSurvival>().HighScoreWave : EstimateWave(entry.Score)));
-        _allTime = new(server, "survival ever", null, (account, _) => account.Get<PlayerSurvival>().AllTimeHighScore,
-            skill => GetSurvivalScore(skill * 1.1),
+        _allTimeSurvival = new(server, "survival ever", null, (account, _) => account.Get<PlayerSurvival>().AllTimeHighScore,
+            strength => GetSurvivalScore(strength * 1.1),
             entry => CreateSurvivalRow(entry, EstimateWave(entry.Score)));
-        _survival2 = new(server, "waves", GameEventType.SURVIVAL2,
+        _survivalEvent = new(server, "waves", GameEventType.SURVIVAL2,
             (account, season) => account.Get<PlayerSurvival2>() is var record
                 && record.CurrentSeason == season
-                && record.BestResult is { Wave: > 0 } best ? Encode(best.Wave, best.Time) : 0, GetSurvival2Score, CreateSurvival2Row);
+                && record.BestResult is { Wave: > 0 } best ? EncodeScore(best.Wave, best.Time) : 0, GetSurvivalEventScore, CreateSurvivalEventRow);
         _bossTrial = new(server, "trial", GameEventType.EVENT_BOSS_TRIAL,
-            (account, season) => BossTrialBattles.BestResultOf(account, season) is { } best ? Encode((int)best.Difficulty, best.Time) : 0,
+            (account, season) => BossTrialBattles.BestResultOf(account, season) is { } best ? EncodeScore((int)best.Difficulty, best.Time) : 0,
             GetTrialScore, CreateTrialRow);
     }
 
@@ -34,8 +34,8 @@ internal sealed class SeasonBoards
     public (List<RankingRow> Rows, int Position, int Percent) GetRows(RankingType type, Account account) => (type switch
     {
         RankingType.RANKING_SURVIVAL => _survival,
-        RankingType.RANKING_SURVIVAL_HALL_OF_FAME => _allTime,
-        RankingType.RANKING_SURVIVAL2 => _survival2,
+        RankingType.RANKING_SURVIVAL_HALL_OF_FAME => _allTimeSurvival,
+        RankingType.RANKING_SURVIVAL2 => _survivalEvent,
         _ => _bossTrial,
     }).GetRows(account);
 
@@ -44,8 +44,8 @@ internal sealed class SeasonBoards
     {
         SeasonBoard[] boards = mode switch
         {
-            TypeMode.SurvivalMode => [_survival, _allTime],
-            TypeMode.Survival2Mode => [_survival2],
+            TypeMode.SurvivalMode => [_survival, _allTimeSurvival],
+            TypeMode.Survival2Mode => [_survivalEvent],
             TypeMode.EventBossTrialMode => [_bossTrial],
             _ => [],
         };
@@ -58,7 +58,7 @@ internal sealed class SeasonBoards
         var (board, rewardTable, subject) = mode switch
         {
             GameEventType.SURVIVAL => (_survival, Loaders.SurvivalRankRewards, "mail_survival"),
-            GameEventType.SURVIVAL2 => (_survival2, Loaders.Survival2RankReward, "mail_waves"),
+            GameEventType.SURVIVAL2 => (_survivalEvent, Loaders.Survival2RankReward, "mail_waves"),
             GameEventType.EVENT_BOSS_TRIAL => (_bossTrial, Loaders.BossTrialRankRewards, "mail_boss_trial"),
             _ => default,
         };
@@ -66,7 +66,7 @@ internal sealed class SeasonBoards
             || _server.GetTable(rewardTable).Find(position, percent) is not { } rankReward) return;
         _server.Mails.Send(account, new PlayerMail
         {
-            Subject = subject, Content = "mail_survival_content", SenderName = "Eightfold", SenderType = PlayerMail.FormattedSenderType,
+            SubjectKey = subject, ContentKey = "mail_survival_content", SenderName = "Eightfold", SenderType = PlayerMail.FormattedSenderType,
             ContentArguments = [$"{position:N0}"], ResourceRewards = rankReward.Rewards.ConvertAll(reward => MailAttachment.Of(reward)),
         });
     }
@@ -75,44 +75,44 @@ internal sealed class SeasonBoards
     /// Returns the survival score of a bot, fitted to measured runs. The strength is 0 for the weakest bot and about 1
     /// for the strongest. The score grows faster than the strength, since later waves are worth more.
     /// </summary>
-    private static long GetSurvivalScore(double skill) => (long)(2_500 + 125_000 * skill * skill);
+    private static long GetSurvivalScore(double strength) => (long)(2_500 + 125_000 * strength * strength);
 
     /// <summary>Estimates the wave that a survival run with this score has reached.</summary>
     private static int EstimateWave(long score) => 2 + (int)(0.142 * Math.Sqrt(score));
 
-    private static long GetSurvival2Score(double skill)
+    private static long GetSurvivalEventScore(double strength)
     {
-        var wave = Math.Clamp((int)(21 * skill), 1, 20);
-        return Encode(wave, (long)(wave * (95 - 45 * skill)));
+        var wave = Math.Clamp((int)(21 * strength), 1, 20);
+        return EncodeScore(wave, (long)(wave * (95 - 45 * strength)));
     }
 
     /// <summary>Stronger bots choose a higher difficulty. At the same difficulty, they are faster.</summary>
-    private static long GetTrialScore(double skill)
+    private static long GetTrialScore(double strength)
     {
-        var difficulty = Math.Clamp(3 * skill, 0, 2.99);
-        return Encode(1 + (int)difficulty, (long)(165 - 80 * (difficulty % 1)));
+        var difficulty = Math.Clamp(3 * strength, 0, 2.99);
+        return EncodeScore(1 + (int)difficulty, (long)(165 - 80 * (difficulty % 1)));
     }
 
     /// <summary>Combines progress and duration in one score. More progress is always better; with equal progress, less time is.</summary>
-    private static long Encode(int progress, long time) => (progress - 1) * MaxRunSeconds + MaxRunSeconds - 1 - Math.Min(time, MaxRunSeconds - 1);
+    private static long EncodeScore(int progress, long time) => (progress - 1) * MaxRunSeconds + MaxRunSeconds - 1 - Math.Min(time, MaxRunSeconds - 1);
 
-    private static (int Progress, long Time) Decode(long score) => ((int)(score / MaxRunSeconds) + 1, MaxRunSeconds - 1 - score % MaxRunSeconds);
+    private static (int Progress, long Time) DecodeScore(long score) => ((int)(score / MaxRunSeconds) + 1, MaxRunSeconds - 1 - score % MaxRunSeconds);
 
     private SurvivalRankingRow CreateSurvivalRow(SeasonBoard.Entry entry, int wave) =>
         new() { Score = entry.Score, Wave = wave, HeroList = TeamOf(entry, TypeMode.SurvivalMode) };
 
-    private static Survival2RankingRow CreateSurvival2Row(SeasonBoard.Entry entry)
+    private static Survival2RankingRow CreateSurvivalEventRow(SeasonBoard.Entry entry)
     {
-        var (wave, time) = Decode(entry.Score);
+        var (wave, time) = DecodeScore(entry.Score);
         return new() { Wave = wave, TotalClearTime = time };
     }
 
     private BossTrialRankingRow CreateTrialRow(SeasonBoard.Entry entry)
     {
-        var ((difficulty, time), heroes) = (Decode(entry.Score), TeamOf(entry, TypeMode.EventBossTrialMode));
+        var ((difficulty, time), heroes) = (DecodeScore(entry.Score), TeamOf(entry, TypeMode.EventBossTrialMode));
         return new() { Difficulty = (DifficultyLevel)difficulty, BattleTime = time, HeroList = heroes, FirstHeroId = heroes[0].HeroId };
     }
 
     private List<PlayerHero> TeamOf(SeasonBoard.Entry entry, TypeMode mode) =>
-        entry.Bot is null ? _server.Accounts.Open(entry.Id)!.Heroes.GetOwnFormation(mode) : _server.ArenaLeaderboard.GetBotTeam(entry.Skill);
+        entry.Bot is null ? _server.Accounts.Open(entry.Id)!.Heroes.GetOwnFormation(mode) : _server.ArenaLeaderboard.GetBotTeam(entry.Strength);
 }

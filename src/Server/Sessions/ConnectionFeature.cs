@@ -13,12 +13,12 @@ public sealed class ConnectionFeature : Feature
     public ConnectionFeature()
     {
         // The answer contains the server's time, since its clock can be corrected during play.
-        OnConnection(PingOpCode, request =>
+        RegisterConnectionMessage(PingOpCode, request =>
         {
             request.Answer.PutByte(request.Body.GetByte());
             request.Answer.PutLong(Server.Now);
         });
-        OnConnection((int)OpCode.SERVER_HANDSHAKE, CompleteHandshake);
+        RegisterConnectionMessage((int)OpCode.SERVER_HANDSHAKE, CompleteHandshake);
         OnAnonymous(OpCode.SERVER_GET_LIST, GetServerList);
     }
 
@@ -39,7 +39,7 @@ public sealed class ConnectionFeature : Feature
         var client = HandshakeOutbound.Read(request.Body);
         var expected = SessionProof.AnswerChallenge(Server.Secrets.Secrets[handshake.SecretId], handshake.Time);
         var code = client.ClientTime != handshake.Time ? LogicCode.HANDSHAKE_CHALLENGE_INVALID
-            : SessionProof.AreEqual(client.ClientChallenge, expected) ? CheckVersion(client.ClientVersion) : LogicCode.HANDSHAKE_SHARED_SECRET_INVALID;
+            : SessionProof.AreEqual(client.ChallengeAnswer, expected) ? CheckVersion(client.ClientVersion) : LogicCode.HANDSHAKE_SHARED_SECRET_INVALID;
         request.Answer.PutByte((byte)HandshakePhase.HAND_SHAKE);
         if (code != LogicCode.SUCCESS)
         {

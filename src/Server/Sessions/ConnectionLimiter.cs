@@ -25,7 +25,7 @@ internal sealed class ConnectionLimiter : IDisposable
     private readonly LinkedList<ClientConnection> _verified = [];
     private readonly Lock _lock = new();
     private readonly PeriodicTimer _timer = new(TimeSpan.FromSeconds(1));
-    private readonly int _maxConnections = Math.Max(1, OpenFiles.Available - ReservedFiles);
+    private readonly int _maxConnections = Math.Max(1, OpenFiles.AvailableCount - ReservedFiles);
     private readonly int _initialMaxUnverified;
     private int _maxUnverified;
     private int _connectionCount;
@@ -53,7 +53,7 @@ internal sealed class ConnectionLimiter : IDisposable
             catch (Exception error)
             {
                 // The usual reason is that the process has reached its limit of open files.
-                HalveUnverified();
+                HalveUnverifiedConnections();
                 Log.Warning($"can't accept connections: {error.Message}");
                 await Task.Delay(RetryDelay);
             }
@@ -100,7 +100,7 @@ internal sealed class ConnectionLimiter : IDisposable
     }
 
     /// <summary>Closes half of the unverified connections, and limits their number to the other half for now.</summary>
-    private void HalveUnverified()
+    private void HalveUnverifiedConnections()
     {
         int excess;
         lock (_lock)

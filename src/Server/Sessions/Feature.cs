@@ -55,7 +55,7 @@ public abstract class Feature
         Operations.Add((int)opCode, new Operation(handle, NeedsLogin: false, HasLogicCode: true));
 
     /// <summary>Registers a message that belongs to the connection itself and has no result code in its answer.</summary>
-    protected void OnConnection(int opCode, Action<Request> handle) =>
+    protected void RegisterConnectionMessage(int opCode, Action<Request> handle) =>
         Operations.Add(opCode, new Operation(request =>
         {
             handle(request);

@@ -9,7 +9,7 @@ internal static partial class OpenFiles
     private static readonly int LimitId = OperatingSystem.IsMacOS() ? 8 : 7;
 
     /// <summary>Number of files that can still be opened.</summary>
-    public static int Available => !OperatingSystem.IsWindows() && GetLimit(LimitId, out var limit) == 0
+    public static int AvailableCount => !OperatingSystem.IsWindows() && GetLimit(LimitId, out var limit) == 0
         ? (int)Math.Min((nuint)int.MaxValue, limit.Current) - Directory.GetFileSystemEntries("/dev/fd").Length
         : int.MaxValue;
 

@@ -38,7 +38,7 @@ public sealed class Session
     /// <summary>Sends a message that isn't the answer to a request.</summary>
     public void Push(OpCode opCode, Action<ByteBuf> write)
     {
-        _packer.Begin(_pushBuffer, (int)opCode);
+        _packer.BeginFrame(_pushBuffer, (int)opCode);
         write(_pushBuffer);
         Send(_pushBuffer);
     }
@@ -55,13 +55,13 @@ public sealed class Session
     /// <summary>Ends the current request: the client's next one can be queued.</summary>
     internal void EndRequest() => _requestSlot.Release();
 
-    internal void BeginMessage(ByteBuf answer, int opCode) => _packer.Begin(answer, opCode);
+    internal void BeginMessage(ByteBuf answer, int opCode) => _packer.BeginFrame(answer, opCode);
 
     /// <exception cref="InvalidDataException">The message is too long.</exception>
     internal void Send(ByteBuf answer)
     {
         if (answer.HasOverflowed) throw new InvalidDataException("a text, a list or the whole message is too long");
-        _packer.End(answer);
+        _packer.EndFrame(answer);
         if (Interlocked.Add(ref _unsentBytes, answer.WritePosition) > MaxUnsentBytes) _connection.Dispose();
         else _outgoing.Writer.TryWrite(answer.Written.ToArray());
     }

@@ -21,7 +21,8 @@ public sealed class ChestFeature : Feature
     {
         var nextFreeTimes = account.Get<PlayerShop>().NextFreeDrawTimes;
         foreach (var chest in Server.GetTable(Loaders.ShopGacha).Chests)
-            if (nextFreeTimes.TryGetValue(chest.Id, out var until)) nextFreeTimes[chest.Id] = Math.Min(until, Server.Now + chest.FreeDrawInterval);
+            if (nextFreeTimes.TryGetValue(chest.Id, out var nextFreeTime)) nextFreeTimes[chest.Id] = Math.Min(nextFreeTime,
+                Server.Now + chest.FreeDrawInterval);
     }
 
     private LogicCode OpenShopChest(Request request)
@@ -36,7 +37,7 @@ public sealed class ChestFeature : Feature
     private LogicCode OpenEventChest(Request request)
     {
         var (isSingle, id) = (request.Body.GetBool(), request.Body.GetByte());
-        if (Server.Feature<LiveEventFeature>().Find(request.Account, LiveEvents.LunarNewYearExchange).Progress is null) return LogicCode.EVENT_OVER;
+        if (Server.Feature<LiveEventFeature>().FindProgress(request.Account, LiveEvents.LunarNewYearExchange).Progress is null) return LogicCode.EVENT_OVER;
         var isEventChest = Server.GetTable(Loaders.ShopGacha).GetChest(id)?.Event == GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA;
         var code = isEventChest ? Open(request, id, isSingle, isPaidByAd: false) : LogicCode.SHOP_GACHA_NOT_FOUND;
         if (code != LogicCode.SUCCESS) return code;
@@ -73,10 +74,10 @@ public sealed class ChestFeature : Feature
         var isRateUp = EventCalendar.Of(Server, account).GetActiveRun(GameEventType.EVENT_GACHA_RATE_UP, Server.Now) is not null;
         var lootTable = Server.Rewards.GetLootTable(account, isRateUp ? chest.EventLootTableId : chest.LootTableId);
         var (shop, equipment) = (account.Get<PlayerShop>(), Server.GetTable(Loaders.Equipment));
-        var weight = chest.GetDrawWeight(shop.WishListHeroes, equipment);
+        var weight = chest.CreateWeightFunction(shop.WishListHeroes, equipment);
         // The first premium draw is a weapon for a hero on the player's wish list. So is the first one after each
         // completion of the chest's reward track.
-        var firstWeight = chest.IsPremium && shop.DrawPoints.GetCount(chest.Id) == 0 ? chest.GetDrawWeight(shop.WishListHeroes, equipment, CertainWeight)
+        var firstWeight = chest.IsPremium && shop.DrawPoints.GetCount(chest.Id) == 0 ? chest.CreateWeightFunction(shop.WishListHeroes, equipment, CertainWeight)
             : weight;
         return Enumerable.Range(0, count).Select(draw => lootTable.Draw(Server.Random, draw == 0 ? firstWeight : weight)).ToList();
     }
@@ -105,10 +106,10 @@ public sealed class ChestFeature : Feature
 
     private LogicCode SetWishList(Request request)
     {
-        var (heroes, size) = (request.Body.GetIntList(), Server.GetTable(Loaders.WishListSizeData).Size);
-        if (heroes.Count != size || heroes.Distinct().Count() != size || heroes.Exists(hero => hero is < 0 or >= PlayerHeroes.PlayableCount))
+        var (heroIds, size) = (request.Body.GetIntList(), Server.GetTable(Loaders.WishListSizeData).MaxHeroes);
+        if (heroIds.Count != size || heroIds.Distinct().Count() != size || heroIds.Exists(heroId => heroId is < 0 or >= PlayerHeroes.PlayableCount))
             return LogicCode.INVALID_INPUT_DATA;
-        request.Account.Get<PlayerShop>().WishListHeroes = heroes;
+        request.Account.Get<PlayerShop>().WishListHeroes = heroIds;
         return LogicCode.SUCCESS;
     }
 

@@ -13,7 +13,7 @@ public sealed class OfferFeature : Feature
     private const int GroupSaleDay = 0;
 
     /// <summary>Minimum time between two weapon offers for the same hero, in seconds.</summary>
-    private const long WeaponOfferCooldown = 7 * TimeHelper.SecondsInDay;
+    private const long WeaponOfferCooldownSeconds = 7 * TimeHelper.SecondsInDay;
 
     private static readonly QuestType[] OfferTriggers = [QuestType.ACCOUNT_REACH_LEVEL, QuestType.CAMPAIGN_PASS_STAGE, QuestType.HERO_REACH_LEVEL];
 
@@ -74,7 +74,7 @@ public sealed class OfferFeature : Feature
         if (bossHealthPercent <= 0) return;
         foreach (var hero in defeat.HeroIds.Select(account.Heroes.GetPlayerHero).OfType<PlayerHero>())
         {
-            if (Server.Now < offer.StartTimes.GetValueOrDefault(hero.HeroId) + WeaponOfferCooldown) continue;
+            if (Server.Now < offer.StartTimes.GetValueOrDefault(hero.HeroId) + WeaponOfferCooldownSeconds) continue;
             if (!PackFamily.HeroWeapons.Packs.All(Server.RuleBook).Any(pack =>
                 pack.HeroId == hero.HeroId && PackFamily.HeroWeapons.RemainingPurchasesOf(pack, player) != 0
                 && pack.Rewards.Exists(reward =>
@@ -112,9 +112,9 @@ public sealed class OfferFeature : Feature
     private void ActivateStarterAccumulation(Account account)
     {
         if (Server.Feature<LiveEventFeature>()
-            .Find(account, LiveEvents.StarterAccumulation) is not (PlayerEventStarterAccumulation { StartTime: 0 } accumulation, var context)
+            .FindProgress(account, LiveEvents.StarterAccumulation) is not (PlayerEventStarterAccumulation { StartTime: 0 } accumulation, var context)
             || context.Get(Loaders.StarterAccumulationStart) is not { } condition
-                || !account.Get<PlayerCampaign>().HasClearedStage(condition.Content.RequiredStage)) return;
+                || !account.Get<PlayerCampaign>().HasClearedStage(condition.Content.RequiredStageId)) return;
         accumulation.StartTime = Server.Now;
         Server.Notify(account, NotificationType.STARTER_ACCUMULATION_OPEN);
     }

@@ -15,7 +15,7 @@ public sealed class PurchaseFeature : Feature
     /// Kind of unique key for transactions. The keys belong to a shared account, so that a transaction can't be used
     /// again after the buyer's account is deleted.
     /// </summary>
-    private const string TransactionKey = "transaction";
+    private const string TransactionKeyKind = "transaction";
     private const int TransactionAccountNumber = 3;
 
     public PurchaseFeature()
@@ -23,7 +23,7 @@ public sealed class PurchaseFeature : Feature
         foreach (var families in PackFamily.All.SelectMany(GetRequests).Distinct().ToLookup(request => request.OpCode, request => request.Family))
             On(families.Key, request => Sell(request, families.Key, [.. families]));
         foreach (var family in PackFamily.All)
-            if (family.Selection is { } selection) On(selection.Request, request => StoreSelection(request, family, selection));
+            if (family.Selection is { } selection) On(selection.Request, request => SaveSelection(request, family, selection));
     }
 
     protected internal override void InitializeAccount(Account account) => account.Info.IsFreeUser = true;
@@ -83,37 +83,37 @@ public sealed class PurchaseFeature : Feature
         var gift = Server.GetTable(Loaders.FirstPurchaseData).Packs[0];
         Server.Mails.Send(account, new PlayerMail
         {
-            Subject = gift.NameKey, Content = gift.DescriptionKey, SenderName = "Eightfold",
+            SubjectKey = gift.NameKey, ContentKey = gift.DescriptionKey, SenderName = "Eightfold",
             ResourceRewards = gift.Rewards.ConvertAll(reward => MailAttachment.Of(reward)),
         });
     }
 
     private void MailReceipt(Account account, PurchasePack pack, List<Resource> rewards) => Server.Mails.AddReceipt(account, new PlayerMail
     {
-        Subject = pack.NameKey.Length > 0 ? pack.NameKey : "mail_purchase", Content = "mail_purchase_content", SenderName = "Eightfold",
+        SubjectKey = pack.NameKey.Length > 0 ? pack.NameKey : "mail_purchase", ContentKey = "mail_purchase_content", SenderName = "Eightfold",
         SenderType = PlayerMail.FormattedSenderType,
         ContentArguments = [UtilityGame.FormatDollars(pack.DollarPrice)], ResourceRewards = rewards.ConvertAll(reward => MailAttachment.Of(reward)),
     });
 
     /// <summary>Stores the contents that the player has chosen for a pack, before the purchase.</summary>
-    private LogicCode StoreSelection(Request request, PackFamily family, PackSelection selection)
+    private LogicCode SaveSelection(Request request, PackFamily family, PackSelection selection)
     {
-        var (id, choices, player) = (request.Body.GetInt(), request.Body.GetIntList(), Server.ContextOf(request.Account));
+        var (id, selectedPositions, player) = (request.Body.GetInt(), request.Body.GetIntList(), Server.ContextOf(request.Account));
         if (family.Packs.OnSale(player).FirstOrDefault(pack => pack.Id == id) is not { } pack) return LogicCode.PURCHASE_PACK_NOT_FOUND;
-        if (!PackSelection.IsValid(pack, choices, player)) return LogicCode.INVALID_INPUT_DATA;
-        selection.GetSelectedPositions(player)[id] = choices;
+        if (!PackSelection.IsValid(pack, selectedPositions, player)) return LogicCode.INVALID_INPUT_DATA;
+        selection.GetSelectedPositions(player)[id] = selectedPositions;
         return LogicCode.SUCCESS;
     }
 
     private LogicCode ProcessTransaction(PlayerContext player, PackFamily family, PurchasePack pack, PurchaseParams purchase)
     {
         if (purchase.TransactionId.Length > MaxTransactionIdLength) return LogicCode.INVALID_INPUT_DATA;
-        if (Server.Accounts.Store.Find(TransactionKey, purchase.TransactionId) is not null
+        if (Server.Accounts.Store.FindByKey(TransactionKeyKind, purchase.TransactionId) is not null
             || player.Account.Get<Transactions>().ProcessedIds.Contains(purchase.TransactionId))
             return LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED;
         if (family.RemainingPurchasesOf(pack, player) == 0 || !pack.IsFor(player.Info.IsFreeUser)) return LogicCode.PURCHASE_PACK_SOLD_OUT;
         if (!player.Shop.PocketMoney.CanAfford(pack.DollarPrice, player.Rules.Now)) return LogicCode.NOT_ENOUGH_RESOURCES;
-        Server.Accounts.SetKey(TransactionKey, purchase.TransactionId, Server.Accounts.Shared(TransactionAccountNumber));
+        Server.Accounts.SetKey(TransactionKeyKind, purchase.TransactionId, Server.Accounts.GetShared(TransactionAccountNumber));
         var statistics = player.Account.Get<PlayerStatistics>();
         (statistics.PurchaseCount, statistics.Revenue) = (statistics.PurchaseCount + 1, statistics.Revenue + pack.DollarPrice);
         return LogicCode.SUCCESS;

@@ -10,21 +10,21 @@ public sealed class SubscriptionFeature : Feature
 
     protected internal override void BeginDay(Account account)
     {
-        var (day, shop) = (account.Get<LastDay>(), account.Get<PlayerShop>());
+        var (lastDay, shop) = (account.Get<LastDay>(), account.Get<PlayerShop>());
         var cards = Server.GetTable(Loaders.ShopPremiumCard).Packs;
         foreach (var card in cards) MailGifts(Server, account, card, card.DailyRewards,
-            Math.Min(day.DaysPassed, shop.RemainingSubscriptionDays.GetCount(card.Id)));
-        shop.SkipsAds = cards.Exists(card => card.SkipsAds && shop.RemainingSubscriptionDays.GetCount(card.Id) >= day.DaysPassed);
-        foreach (var card in shop.RemainingSubscriptionDays.Keys) shop.RemainingSubscriptionDays.ChangeCount(card, -day.DaysPassed);
-        SendEasterGifts(account, day);
+            Math.Min(lastDay.DaysPassed, shop.RemainingSubscriptionDays.GetCount(card.Id)));
+        shop.SkipsAds = cards.Exists(card => card.SkipsAds && shop.RemainingSubscriptionDays.GetCount(card.Id) >= lastDay.DaysPassed);
+        foreach (var card in shop.RemainingSubscriptionDays.Keys) shop.RemainingSubscriptionDays.ChangeCount(card, -lastDay.DaysPassed);
+        MailEasterGifts(account, lastDay);
         if (!account.Get<PlayerLifetimePack>().IsBought) return;
         var (pack, gifts) = GetLifetimePacks(Server);
-        MailGifts(Server, account, pack, gifts.DailyRewards, Math.Min(day.DaysPassed, MaxMissedDays));
-        MailGifts(Server, account, pack, gifts.WeeklyRewards, Math.Min(day.NewWeeks, MaxMissedWeeks));
+        MailGifts(Server, account, pack, gifts.DailyRewards, Math.Min(lastDay.DaysPassed, MaxMissedDays));
+        MailGifts(Server, account, pack, gifts.WeeklyRewards, Math.Min(lastDay.NewWeeks, MaxMissedWeeks));
     }
 
     /// <summary>Mails the gifts of the Easter card, one for each day until the end of the event, even if the player only returns after it.</summary>
-    private void SendEasterGifts(Account account, LastDay day)
+    private void MailEasterGifts(Account account, LastDay lastDay)
     {
         var easterEvent = LiveEvents.EasterCard;
         if (account.Get(easterEvent.Type, easterEvent.CreateRecord) is not PlayerEventEasterCard { IsBought: true } easterCard) return;
@@ -33,7 +33,7 @@ public sealed class SubscriptionFeature : Feature
         if (easterCard.PurchaseTime < run.StartTime
             && Server.Calendar.GetEventTimes(easterCard.PurchaseTime).GetRun(easterEvent.Type) is { } purchaseRun) run = purchaseRun;
         foreach (var card in Server.GetTable(Loaders.EventEasterPremiumCard).GetEventCollection(run.DataId)?.Content.Packs ?? [])
-            MailGifts(Server, account, card, card.DailyRewards, day.DaysPassedBefore(run.EndTime));
+            MailGifts(Server, account, card, card.DailyRewards, lastDay.DaysPassedBefore(run.EndTime));
     }
 
     internal static void MailFirstGifts(GameServer server, Account account, PackFamily family, PurchasePack pack)
@@ -47,13 +47,13 @@ public sealed class SubscriptionFeature : Feature
     private static (PurchasePack Pack, PurchasePack Gifts) GetLifetimePacks(GameServer server) =>
         (server.GetTable(Loaders.LifetimePack).Packs[0], server.GetTable(Loaders.LifetimePackGifts).Packs[0]);
 
-    private static void MailGifts(GameServer server, Account account, PurchasePack pack, List<Resource> gifts, long days)
+    private static void MailGifts(GameServer server, Account account, PurchasePack pack, List<Resource> gifts, long giftCount)
     {
-        if (days < 1) return;
+        if (giftCount < 1) return;
         server.Mails.Send(account, new PlayerMail
         {
-            Subject = pack.NameKey, Content = "subscription_mail", SenderName = "Eightfold",
-            ResourceRewards = gifts.ConvertAll(gift => MailAttachment.Of(gift, days)),
+            SubjectKey = pack.NameKey, ContentKey = "subscription_mail", SenderName = "Eightfold",
+            ResourceRewards = gifts.ConvertAll(gift => MailAttachment.Of(gift, giftCount)),
         });
     }
 }

@@ -30,7 +30,7 @@ public sealed class ChatFeature : Feature
     /// <summary>Number of the shared account that stores the public chat.</summary>
     private const int PublicChatAccountNumber = 1;
 
-    private readonly HashSet<long> _subscribers = [];
+    private readonly HashSet<long> _subscriberIds = [];
 
     /// <summary>Times of the latest messages, by account or IP address.</summary>
     private readonly Dictionary<string, Queue<long>> _recentMessages = [];
@@ -49,7 +49,7 @@ public sealed class ChatFeature : Feature
         On(OpCode.CHAT_SUBSCRIBE, Subscribe);
         On(OpCode.CHAT_UNSUBSCRIBE, request =>
         {
-            _subscribers.Remove(request.Account.Id);
+            _subscriberIds.Remove(request.Account.Id);
             return LogicCode.SUCCESS;
         });
         On(OpCode.CHAT_PUBLIC_SEND, SendPublic);
@@ -65,7 +65,7 @@ public sealed class ChatFeature : Feature
 
     private BotMessages BotMessages => Server.GetTable<BotMessages>("conf/chat/talks");
 
-    private PublicChatRecord PublicChat => Server.Accounts.Shared(PublicChatAccountNumber).Get<PublicChatRecord>();
+    private PublicChatRecord PublicChat => Server.Accounts.GetShared(PublicChatAccountNumber).Get<PublicChatRecord>();
 
     /// <summary>On some days, a bot among the player's friends sends a message.</summary>
     protected internal override void BeginDay(Account account)
@@ -79,14 +79,14 @@ public sealed class ChatFeature : Feature
     /// <summary>Deletes the account's public messages.</summary>
     protected internal override void OnAccountDeleting(Account account)
     {
-        _subscribers.Remove(account.Id);
+        _subscriberIds.Remove(account.Id);
         PublicChat.Messages.RemoveAll(message => message.SenderId == account.Id);
     }
 
     private LogicCode Subscribe(Request request)
     {
-        if (_subscribers.Count == 0) _botMessagesSentUntil = Server.Now;
-        _subscribers.Add(request.Account.Id);
+        if (_subscriberIds.Count == 0) _botMessagesSentUntil = Server.Now;
+        _subscriberIds.Add(request.Account.Id);
         if (!_isBotUpdateScheduled) ScheduleBotUpdate();
         return LogicCode.SUCCESS;
     }
@@ -101,8 +101,8 @@ public sealed class ChatFeature : Feature
     private void SendBotMessages()
     {
         _isBotUpdateScheduled = false;
-        _subscribers.RemoveWhere(id => Server.Accounts.Open(id) is not { } account || !Server.IsOnline(account));
-        if (_subscribers.Count == 0) return;
+        _subscriberIds.RemoveWhere(id => Server.Accounts.Open(id) is not { } account || !Server.IsOnline(account));
+        if (_subscriberIds.Count == 0) return;
         ScheduleBotUpdate();
         foreach (var message in GetBotMessages(_botMessagesSentUntil)) Broadcast(message);
         _botMessagesSentUntil = Server.Now;
@@ -143,12 +143,12 @@ public sealed class ChatFeature : Feature
     {
         if (ReadMessage(request, out var text) is var code and not LogicCode.SUCCESS) return code;
         if (!TryCountMessage($"{request.Session.Address}", MaxMessagesPerAddress)) return LogicCode.CHAT_FORBIDDEN;
-        var message = SetSender(new PublicChatMessage { Message = text, CreatedTime = Server.Now }, Server.ArenaLeaderboard.CardOf(request.Account));
-        Store(message);
+        var message = SetSender(new PublicChatMessage { Message = text, CreatedTime = Server.Now }, Server.ArenaLeaderboard.GetOpponentInfo(request.Account));
+        StoreMessage(message);
         Broadcast(message);
         // A player who is alone in the chat may get an answer from a bot.
         var isQuestion = IsQuestion(text);
-        if (_subscribers.Count == 1 && (isQuestion || Server.Random.Next(3) > 0)) Server.Schedule(Server.Random.Next(4, 12), () =>
+        if (_subscriberIds.Count == 1 && (isQuestion || Server.Random.Next(3) > 0)) Server.Schedule(Server.Random.Next(4, 12), () =>
         {
             var answer = SetSender(
                 new PublicChatMessage
@@ -156,7 +156,7 @@ public sealed class ChatFeature : Feature
                     Message = BotMessages.PickLine(isQuestion ? "question" : "reply", Server.Random, PublicChat.Messages), CreatedTime = Server.Now
                 },
                 Server.ArenaLeaderboard.Bots[Server.Random.Next(Server.ArenaLeaderboard.Bots.Count)]);
-            Store(answer);
+            StoreMessage(answer);
             Broadcast(answer);
         });
         return LogicCode.SUCCESS;
@@ -168,7 +168,8 @@ public sealed class ChatFeature : Feature
         var (account, id) = (request.Account, request.Body.GetLong());
         if (code != LogicCode.SUCCESS) return code;
         if (!account.Get<PlayerFriendBox>().IsFriend(id)) return LogicCode.FRIEND_NOT_FOUND;
-        var message = SetSender(new PrivateChatMessage { Message = text, CreatedTime = Server.Now, RecipientId = id }, Server.ArenaLeaderboard.CardOf(account));
+        var message = SetSender(new PrivateChatMessage { Message = text, CreatedTime = Server.Now, RecipientId = id },
+            Server.ArenaLeaderboard.GetOpponentInfo(account));
         account.Get<PlayerChatPrivate>().Add(message, account.Id);
         if (PlayerFriend.IsBot(id)) Server.Schedule(Server.Random.Next(4, 14), () =>
         {
@@ -202,12 +203,12 @@ public sealed class ChatFeature : Feature
     /// <summary>Sends a public message to all listeners but its sender.</summary>
     private void Broadcast(PublicChatMessage message)
     {
-        foreach (var id in _subscribers)
+        foreach (var id in _subscriberIds)
             if (id != message.SenderId && Server.Accounts.Open(id) is { } subscriber)
                 Server.Push(subscriber, OpCode.CHAT_SERVER_SEND, push => ChatInbound.Write(push, message));
     }
 
-    private void Store(PublicChatMessage message)
+    private void StoreMessage(PublicChatMessage message)
     {
         var messages = PublicChat.Messages;
         messages.Add(message);
@@ -236,10 +237,10 @@ public sealed class ChatFeature : Feature
         return true;
     }
 
-    private static T SetSender<T>(T message, PlayerCard card) where T : PublicChatMessage
+    private static T SetSender<T>(T message, PlayerCard sender) where T : PublicChatMessage
     {
         (message.ServerId, message.SenderId, message.PlayerName, message.AvatarId, message.PlayerLevel) =
-            (card.ServerId, card.PlayerId, card.PlayerName, card.AvatarId, card.PlayerLevel);
+            (sender.ServerId, sender.PlayerId, sender.PlayerName, sender.AvatarId, sender.PlayerLevel);
         return message;
     }
 

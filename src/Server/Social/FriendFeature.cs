@@ -28,7 +28,7 @@ public sealed class FriendFeature : Feature
         On(OpCode.FRIEND_SEARCH, request => SendPlayers(request, Players.FindByName(request.Body.GetString(isShortString: true).Trim())));
         On(OpCode.FRIEND_SEARCH_RECOMMENDATION, request => SendPlayers(request, Players.Recommend(request.Account)
             .Where(id => !GetBox(request.Account).IsFriend(id) && !GetBox(request.Account).IsRequestSent(id)).Take(RecommendationCount)));
-        On(OpCode.FRIEND_DELETE, Delete);
+        On(OpCode.FRIEND_DELETE, DeleteFriend);
         On(OpCode.FRIEND_REQUEST_ADD, SendRequest);
         On(OpCode.FRIEND_REQUEST_CANCEL, CancelRequest);
         On(OpCode.FRIEND_REQUEST_MANAGE, AnswerRequests);
@@ -46,8 +46,8 @@ public sealed class FriendFeature : Feature
     {
         var candidates = Players.Bots.Take(InitialFriendCandidateCount).ToArray();
         Server.Random.Shuffle(candidates);
-        foreach (var bot in candidates.Take(InitialFriendCount)) GetBox(account).Friends[bot.PlayerId] = Players.FriendOf(bot);
-        foreach (var bot in candidates.Skip(InitialFriendCount).Take(InitialRequestCount)) GetBox(account).IncomingRequests[bot.PlayerId] = Players.FriendOf(bot);
+        foreach (var bot in candidates.Take(InitialFriendCount)) GetBox(account).Friends[bot.PlayerId] = Players.CreateFriendEntry(bot);
+        foreach (var bot in candidates.Skip(InitialFriendCount).Take(InitialRequestCount)) GetBox(account).IncomingRequests[bot.PlayerId] = Players.CreateFriendEntry(bot);
     }
 
     protected internal override void BeginDay(Account account)
@@ -62,8 +62,8 @@ public sealed class FriendFeature : Feature
                 .Where(id => PlayerFriend.IsBot(id) && !box.IsFriend(id) && !box.IsRequestSent(id) && !box.IncomingRequests.ContainsKey(id)).Take(1)]);
         // Points from real friends stay until they are claimed. Bots send points every day.
         foreach (var id in box.Friends.Keys)
-            if (PlayerFriend.IsBot(id)) box.ClaimStates[id] = FriendPointClaimState.AvailableToClaim;
-            else if (!box.CanClaimPoint(id)) box.ClaimStates.Remove(id);
+            if (PlayerFriend.IsBot(id)) box.PointClaimStates[id] = FriendPointClaimState.AvailableToClaim;
+            else if (!box.CanClaimPoint(id)) box.PointClaimStates.Remove(id);
     }
 
     protected internal override void OnAccountDeleting(Account account)
@@ -90,13 +90,14 @@ public sealed class FriendFeature : Feature
         var box = GetBox(account);
         foreach (var friendList in (Dictionary<long, PlayerFriend>[])[box.Friends, box.IncomingRequests])
             foreach (var id in friendList.Keys.ToList())
-                if (Players.FriendOf(id) is { } friend) friendList[id] = friend;
+                if (Players.CreateFriendEntry(id) is { } friend) friendList[id] = friend;
                 else friendList.Remove(id);
     }
 
     private LogicCode SendPlayers(Request request, IEnumerable<long> found)
     {
-        request.Answer.PutJson(found.Where(id => id != request.Account.Id).Select(Players.FriendOf).OfType<PlayerFriend>().DistinctBy(friend => friend.FriendId)
+        request.Answer.PutJson(found.Where(id => id != request.Account.Id).Select(Players.CreateFriendEntry).OfType<PlayerFriend>().DistinctBy(friend =>
+            friend.FriendId)
             .ToDictionary(friend => friend.FriendId));
         return LogicCode.SUCCESS;
     }
@@ -133,7 +134,7 @@ public sealed class FriendFeature : Feature
         else if (GetBox(otherAccount).IncomingRequests.Count >= MaxRequests) return LogicCode.FRIEND_FULL;
         else
         {
-            GetBox(otherAccount).IncomingRequests[account.Id] = Players.FriendOf(account.Id)!;
+            GetBox(otherAccount).IncomingRequests[account.Id] = Players.CreateFriendEntry(account.Id)!;
             Server.Notify(otherAccount, NotificationType.FRIEND_REQUEST);
         }
         box.OutgoingRequests.Add(id);
@@ -151,23 +152,23 @@ public sealed class FriendFeature : Feature
 
     private LogicCode AnswerRequests(Request request)
     {
-        var (account, ids, isAccept) = (request.Account, request.Body.GetLongList(), request.Body.GetBool());
+        var (account, ids, isAccepted) = (request.Account, request.Body.GetLongList(), request.Body.GetBool());
         var box = GetBox(account);
         var (answered, error) = (new List<long>(), LogicCode.FRIEND_REQUEST_NOT_FOUND);
         foreach (var id in ids.Where(box.IncomingRequests.ContainsKey).ToList())
         {
-            if (isAccept && Befriend(account, id) is var result and not LogicCode.SUCCESS)
+            if (isAccepted && Befriend(account, id) is var result and not LogicCode.SUCCESS)
             {
                 error = result;
                 continue;
             }
-            if (!isAccept) RefuseRequest(account, id);
+            if (!isAccepted) RefuseRequest(account, id);
             answered.Add(id);
         }
         var code = answered.Count > 0 ? LogicCode.SUCCESS : error;
         // Withdrawn requests are listed too, so that the client removes them.
         request.Answer.PutLongList(code == LogicCode.FRIEND_REQUEST_NOT_FOUND ? ids : answered);
-        request.Answer.PutBool(isAccept);
+        request.Answer.PutBool(isAccepted);
         return code;
     }
 
@@ -191,7 +192,7 @@ public sealed class FriendFeature : Feature
     internal void AddRequests(Account account, IReadOnlyList<long> senders)
     {
         foreach (var id in senders)
-            if (id != account.Id && Players.FriendOf(id) is { } friend) GetBox(account).IncomingRequests[id] = friend;
+            if (id != account.Id && Players.CreateFriendEntry(id) is { } friend) GetBox(account).IncomingRequests[id] = friend;
             else throw new InvalidDataException($"there is no player {id}");
         Server.Notify(account, NotificationType.FRIEND_REQUEST);
     }
@@ -213,10 +214,10 @@ public sealed class FriendFeature : Feature
         var box = GetBox(account);
         box.IncomingRequests.Remove(id);
         box.OutgoingRequests.Remove(id);
-        if (Players.FriendOf(id) is { } friend) box.Friends[id] = friend;
+        if (Players.CreateFriendEntry(id) is { } friend) box.Friends[id] = friend;
     }
 
-    private LogicCode Delete(Request request)
+    private LogicCode DeleteFriend(Request request)
     {
         var id = request.Body.GetLong();
         request.Answer.PutLong(id);
@@ -243,7 +244,7 @@ public sealed class FriendFeature : Feature
         {
             box.PointRecipientsToday.Add(id);
             if (FindAccount(id) is not { } otherAccount || !GetBox(otherAccount).IsFriend(account.Id)) continue;
-            GetBox(otherAccount).ClaimStates[account.Id] = FriendPointClaimState.AvailableToClaim;
+            GetBox(otherAccount).PointClaimStates[account.Id] = FriendPointClaimState.AvailableToClaim;
             Server.Notify(otherAccount, NotificationType.FRIEND_CAN_CLAIM_POINT);
         }
         request.Answer.PutLongList(sent);
@@ -256,7 +257,7 @@ public sealed class FriendFeature : Feature
     {
         var box = GetBox(request.Account);
         var claimed = request.Body.GetLongList().Distinct().Where(id => box.IsFriend(id) && box.CanClaimPoint(id)).ToList();
-        box.SetClaimState(claimed, FriendPointClaimState.Claimed);
+        box.SetPointClaimState(claimed, FriendPointClaimState.Claimed);
         request.Answer.PutLongList(claimed);
         if (claimed.Count == 0) return LogicCode.FRIEND_POINT_NOTHING_TO_RECEIVE;
         Server.Treasury.Give(request.Account, new Resource(ResourceType.Money, (int)MoneyType.FriendPoint, claimed.Count));

@@ -11,7 +11,7 @@ public sealed class MailFeature : Feature
     public MailFeature()
     {
         RegisterPart<PlayerMailbox>(PlayerDataType.MAIL);
-        On(OpCode.MAIL_READ, Read);
+        On(OpCode.MAIL_READ, MarkRead);
         On(OpCode.MAIL_DELETE, Delete);
         On(OpCode.MAIL_REWARD_CLAIM, Claim);
     }
@@ -21,7 +21,7 @@ public sealed class MailFeature : Feature
     {
         (mail.Id, mail.CreatedTime) = (Guid.NewGuid().ToString("N"), Server.Now);
         DrawAttachments(account, mail);
-        var mails = account.Get<PlayerMailbox>().PlayerMails;
+        var mails = account.Get<PlayerMailbox>().GeneralMails;
         mails.Insert(0, mail);
         if (mails.Count > MaxMails) RemoveOldest(mails);
         Server.Notify(account, NotificationType.MAIL_CHANGED);
@@ -31,7 +31,7 @@ public sealed class MailFeature : Feature
     public void AddReceipt(Account account, PlayerMail receipt)
     {
         (receipt.Id, receipt.CreatedTime, receipt.State, receipt.ClaimOrReadTime) = (Guid.NewGuid().ToString("N"), Server.Now, MailState.Claimed, Server.Now);
-        var receipts = account.Get<PlayerMailbox>().TransactionMails;
+        var receipts = account.Get<PlayerMailbox>().PurchaseMails;
         receipts.Insert(0, receipt);
         if (receipts.Count > MaxReceipts) receipts.RemoveAt(MaxReceipts);
     }
@@ -43,7 +43,7 @@ public sealed class MailFeature : Feature
 
     protected internal override void BeginDay(Account account)
     {
-        var mails = account.Get<PlayerMailbox>().PlayerMails;
+        var mails = account.Get<PlayerMailbox>().GeneralMails;
         mails.RemoveAll(mail => mail.ExpiryDays > 0 && mail.ExpireTime <= Server.Now);
         foreach (var mail in mails.Where(mail => mail.State != MailState.Claimed)) DrawAttachments(account, mail);
     }
@@ -74,25 +74,25 @@ public sealed class MailFeature : Feature
         }
         var oldest = mails[^1];
         mails.Remove(oldest);
-        var next = mails.FindLast(mail => mail.Subject == oldest.Subject) ?? mails[^1];
+        var next = mails.FindLast(mail => mail.SubjectKey == oldest.SubjectKey) ?? mails[^1];
         next.EquipmentRewards.AddRange(oldest.EquipmentRewards);
         next.ResourceRewards = Resource.Combine(next.ResourceRewards.Concat(oldest.ResourceRewards).Select(reward => reward.ToResource()))
             .ConvertAll(reward => MailAttachment.Of(reward));
     }
 
-    private LogicCode Read(Request request) => Change(request, mail => !mail.HasAttachment, (_, mail) =>
+    private LogicCode MarkRead(Request request) => ApplyToMails(request, mail => !mail.HasAttachment, (_, mail) =>
     {
         if (mail.State == MailState.New) (mail.State, mail.ClaimOrReadTime) = (MailState.Read, Server.Now);
     });
 
     /// <summary>Deletes mails, except for new ones, whose attachments haven't been claimed.</summary>
     private LogicCode Delete(Request request) =>
-        Change(request, mail => mail.State != MailState.New, (mailbox, mail) => mailbox.Remove(mail.Id));
+        ApplyToMails(request, mail => mail.State != MailState.New, (mailbox, mail) => mailbox.Remove(mail.Id));
 
-    private static LogicCode Change(Request request, Predicate<PlayerMail> filter, Action<PlayerMailbox, PlayerMail> change)
+    private static LogicCode ApplyToMails(Request request, Predicate<PlayerMail> filter, Action<PlayerMailbox, PlayerMail> change)
     {
         var mailbox = request.Account.Get<PlayerMailbox>();
-        var mails = Find(request, filter);
+        var mails = FindRequestedMails(request, filter);
         foreach (var mail in mails) change(mailbox, mail);
         new MailIdsOutbound(mails.ConvertAll(mail => mail.Id)).Serialize(request.Answer);
         return mails.Count > 0 ? LogicCode.SUCCESS : LogicCode.INVALID_INPUT_DATA;
@@ -104,7 +104,7 @@ public sealed class MailFeature : Feature
     /// </summary>
     private LogicCode Claim(Request request)
     {
-        var mails = Find(request, mail => mail.State != mail.FinalState);
+        var mails = FindRequestedMails(request, mail => mail.State != mail.FinalState);
         var inventory = request.Account.Bag;
         var equipment = mails.SelectMany(mail => mail.EquipmentRewards).ToList();
         var code = mails.Count == 0 ? LogicCode.INVALID_INPUT_DATA
@@ -127,7 +127,7 @@ public sealed class MailFeature : Feature
         return LogicCode.SUCCESS;
     }
 
-    private static List<PlayerMail> Find(Request request, Predicate<PlayerMail> filter)
+    private static List<PlayerMail> FindRequestedMails(Request request, Predicate<PlayerMail> filter)
     {
         var ids = MailIdsOutbound.Read(request.Body);
         return [.. request.Account.Get<PlayerMailbox>().All.Where(mail => ids.Contains(mail.Id) && filter(mail))];

@@ -17,16 +17,16 @@ internal sealed class PlayerDirectory(GameServer server)
     public CompactPlayerInfo? Find(long id)
     {
         if (id < 0) return Bots.FirstOrDefault(bot => bot.PlayerId == id);
-        return id > 0 && server.Accounts.Open(id) is { } account ? server.ArenaLeaderboard.CardOf(account) : null;
+        return id > 0 && server.Accounts.Open(id) is { } account ? server.ArenaLeaderboard.GetOpponentInfo(account) : null;
     }
 
     /// <inheritdoc cref="Find"/>
-    public PlayerFriend? FriendOf(long id) => Find(id) is { } card ? FriendOf(card) : null;
+    public PlayerFriend? CreateFriendEntry(long id) => Find(id) is { } player ? CreateFriendEntry(player) : null;
 
-    public PlayerFriend FriendOf(CompactPlayerInfo card) => new()
+    public PlayerFriend CreateFriendEntry(CompactPlayerInfo player) => new()
     {
-        FriendId = card.PlayerId, FriendName = card.PlayerName, AvatarId = card.AvatarId, Level = card.PlayerLevel,
-        LastLoginTime = GetLastOnlineTime(card.PlayerId),
+        FriendId = player.PlayerId, FriendName = player.PlayerName, AvatarId = player.AvatarId, Level = player.PlayerLevel,
+        LastLoginTime = GetLastOnlineTime(player.PlayerId),
     };
 
     public long GetLastOnlineTime(long id)

@@ -7,8 +7,8 @@ public sealed class WelcomeMails : SheetAsset<WelcomeMails>
 
     public IEnumerable<PlayerMail> CreateMails() => _mails.Select(rows => new PlayerMail
     {
-        Subject = rows[0].String("subject"),
-        Content = rows[0].String("content"),
+        SubjectKey = rows[0].String("subject"),
+        ContentKey = rows[0].String("content"),
         SenderName = rows[0].String("sender"),
         ExpiryDays = rows[0].Int("days"),
         ResourceRewards = [.. rows.Select(row => row.Reward()).OfType<Resource>().Select(gift => MailAttachment.Of(gift))],

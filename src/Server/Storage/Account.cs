@@ -25,7 +25,7 @@ public sealed class Account(long id, Accounts accounts) : IAccount
         accounts.MarkChanged(this);
         _usedRecords.Add(name);
         if (_records.TryGetValue(name, out var cached)) return (T)cached.Record;
-        var json = accounts.Store.Read(id, name);
+        var json = accounts.Store.ReadRecord(id, name);
         var record = json is null ? create() : Read(name, json, create);
         _records[name] = new CachedRecord(record, json);
         return record;
@@ -46,7 +46,7 @@ public sealed class Account(long id, Accounts accounts) : IAccount
         catch (JsonException error)
         {
             Log.Error($"{name} of account {id} can't be read and was moved aside: {error.Message}");
-            accounts.Store.Write(id, name + AccountFile.DamagedSuffix, json);
+            accounts.Store.WriteRecord(id, name + AccountFile.DamagedSuffix, json);
             return create();
         }
     }
@@ -57,7 +57,7 @@ public sealed class Account(long id, Accounts accounts) : IAccount
         Get($"PlayerHeroBoost{Array.Find(Land.HeroLands, land => land.ProgressDataType == part)!.Name}", create);
 
     public Dictionary<int, int> GetServerPurchases(GameEventType eventType, int season) =>
-        accounts.Shared(CommonStockAccountNumber).Get($"{eventType}{season}", static () => new Dictionary<int, int>());
+        accounts.GetShared(CommonStockAccountNumber).Get($"{eventType}{season}", static () => new Dictionary<int, int>());
 
     /// <summary>Replaces a record with a new one.</summary>
     public T Reset<T>(string name, Func<T> create) where T : class
@@ -75,7 +75,7 @@ public sealed class Account(long id, Accounts accounts) : IAccount
             var cached = _records[name];
             var json = Json.Write(cached.Record);
             if (json == cached.Json) continue;
-            accounts.Store.Write(id, name, json);
+            accounts.Store.WriteRecord(id, name, json);
             _records[name] = cached with { Json = json };
         }
         _usedRecords.Clear();

@@ -8,8 +8,8 @@ namespace Eightfold.Server;
 /// </summary>
 internal sealed class AccountFile : IDisposable
 {
-    private const int CorruptError = 11;
-    private const int NotADatabaseError = 26;
+    private const int CorruptErrorCode = 11;
+    private const int NotADatabaseErrorCode = 26;
 
     /// <summary>Suffix for the names of damaged records, which are kept for inspection.</summary>
     public const string DamagedSuffix = " (broken)";
@@ -59,7 +59,7 @@ internal sealed class AccountFile : IDisposable
         {
             return (string?)Execute(path, "PRAGMA quick_check(1)") == "ok";
         }
-        catch (SqliteException error) when (error.SqliteErrorCode is CorruptError or NotADatabaseError)
+        catch (SqliteException error) when (error.SqliteErrorCode is CorruptErrorCode or NotADatabaseErrorCode)
         {
             return false;
         }

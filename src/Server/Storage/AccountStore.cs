@@ -45,25 +45,25 @@ public sealed class AccountStore : IDisposable
 
     public long Create() => (long)Execute("INSERT INTO accounts (created) VALUES (unixepoch()) RETURNING id")!;
 
-    public bool Exists(long account) => Execute("SELECT 1 FROM accounts WHERE id = $0", account) is not null;
+    public bool Exists(long accountId) => Execute("SELECT 1 FROM accounts WHERE id = $0", accountId) is not null;
 
-    public void Delete(long account)
+    public void Delete(long accountId)
     {
-        Execute("DELETE FROM marks WHERE account = $0", account);
-        Execute("DELETE FROM answers WHERE account = $0", account);
-        Execute("DELETE FROM scores WHERE account = $0", account);
-        Execute("DELETE FROM blocks WHERE account = $0", account);
-        Execute("DELETE FROM accounts WHERE id = $0", account);
+        Execute("DELETE FROM marks WHERE account = $0", accountId);
+        Execute("DELETE FROM answers WHERE account = $0", accountId);
+        Execute("DELETE FROM scores WHERE account = $0", accountId);
+        Execute("DELETE FROM blocks WHERE account = $0", accountId);
+        Execute("DELETE FROM accounts WHERE id = $0", accountId);
     }
 
-    public string? Read(long account, string recordName) =>
-        (string?)Execute("SELECT json FROM blocks WHERE account = $0 AND name = $1", account, recordName);
+    public string? ReadRecord(long accountId, string recordName) =>
+        (string?)Execute("SELECT json FROM blocks WHERE account = $0 AND name = $1", accountId, recordName);
 
-    public void Write(long account, string recordName, string json) =>
-        Execute("INSERT OR REPLACE INTO blocks (account, name, json) VALUES ($0, $1, $2)", account, recordName, json);
+    public void WriteRecord(long accountId, string recordName, string json) =>
+        Execute("INSERT OR REPLACE INTO blocks (account, name, json) VALUES ($0, $1, $2)", accountId, recordName, json);
 
     /// <summary>Returns the account that has a unique key, such as a name; null if there is none.</summary>
-    public long? Find(string kind, string value) =>
+    public long? FindByKey(string kind, string value) =>
         (long?)Execute("SELECT account FROM marks WHERE kind = $0 AND value = $1", kind, value);
 
     /// <summary>Returns the accounts whose unique key of this kind begins with a prefix, ordered by key.</summary>
@@ -85,40 +85,42 @@ public sealed class AccountStore : IDisposable
         return accounts;
     }
 
-    public void SetKey(string kind, string value, long account) =>
-        Execute("INSERT OR REPLACE INTO marks (kind, value, account) VALUES ($0, $1, $2)", kind, value, account);
+    public void SetKey(string kind, string value, long accountId) =>
+        Execute("INSERT OR REPLACE INTO marks (kind, value, account) VALUES ($0, $1, $2)", kind, value, accountId);
 
     public void RemoveKey(string kind, string value) => Execute("DELETE FROM marks WHERE kind = $0 AND value = $1", kind, value);
 
     /// <summary>Sets the account's score on a leaderboard.</summary>
-    public void SetScore(string board, long account, long score) =>
-        Execute("INSERT OR REPLACE INTO scores (board, account, score) VALUES ($0, $1, $2)", board, account, score);
+    public void SetScore(string board, long accountId, long score) =>
+        Execute("INSERT OR REPLACE INTO scores (board, account, score) VALUES ($0, $1, $2)", board, accountId, score);
 
     public void ClearBoard(string board) => Execute("DELETE FROM scores WHERE board = $0", board);
 
     /// <summary>Returns the accounts with scores in a range, both ends inclusive, best first.</summary>
-    public List<(long Account, long Score)> GetScores(string board, long from, long to, int limit)
+    public List<(long Account, long Score)> GetScores(string board, long minScore, long maxScore, int limit)
     {
         var accounts = new List<(long, long)>();
         using var rows = Prepare(
-            "SELECT account, score FROM scores WHERE board = $0 AND score BETWEEN $1 AND $2 ORDER BY score DESC, account LIMIT $3", board, from,
-            to, limit).ExecuteReader();
+            "SELECT account, score FROM scores WHERE board = $0 AND score BETWEEN $1 AND $2 ORDER BY score DESC, account LIMIT $3", board, minScore,
+            maxScore, limit).ExecuteReader();
         while (rows.Read()) accounts.Add((rows.GetInt64(0), rows.GetInt64(1)));
         return accounts;
     }
 
     /// <summary>Counts the accounts ahead of the given one, and all accounts on the board. With equal scores, older accounts are ahead.</summary>
-    public (int Ahead, int Total) CountAhead(string board, long account, long score) => (
-        (int)(long)Execute("SELECT COUNT(*) FROM scores WHERE board = $0 AND (score > $1 OR score = $1 AND account < $2)", board, score, account)!,
+    public (int Ahead, int Total) CountAhead(string board, long accountId, long score) => (
+        (int)(long)Execute("SELECT COUNT(*) FROM scores WHERE board = $0 AND (score > $1 OR score = $1 AND account < $2)", board, score, accountId)!,
         (int)(long)Execute("SELECT COUNT(*) FROM scores WHERE board = $0", board)!);
 
     /// <summary>Returns the stored answer to a request; null if the request changed nothing, or is too old.</summary>
-    public byte[]? FindAnswer(long account, long request) =>
-        (byte[]?)Execute("SELECT answer FROM answers WHERE account = $0 AND place = $1 AND request = $2", account, GetAnswerSlot(request), request);
+    public byte[]? FindAnswer(long accountId, long requestNumber) =>
+        (byte[]?)Execute("SELECT answer FROM answers WHERE account = $0 AND place = $1 AND request = $2", accountId, GetAnswerSlot(requestNumber),
+            requestNumber);
 
     /// <summary>Stores an answer. As request numbers are consecutive, it replaces the oldest one.</summary>
-    public void StoreAnswer(long account, long request, byte[] answer) =>
-        Execute("INSERT OR REPLACE INTO answers (account, place, request, answer) VALUES ($0, $1, $2, $3)", account, GetAnswerSlot(request), request, answer);
+    public void StoreAnswer(long accountId, long requestNumber, byte[] answer) =>
+        Execute("INSERT OR REPLACE INTO answers (account, place, request, answer) VALUES ($0, $1, $2, $3)", accountId, GetAnswerSlot(requestNumber),
+            requestNumber, answer);
 
     /// <summary>Runs <paramref name="work"/> in one transaction, which is rolled back if it throws.</summary>
     public void RunInTransaction(Action work)
@@ -144,7 +146,7 @@ public sealed class AccountStore : IDisposable
     }
 
     /// <summary>Index at which an answer is stored. There are as many slots as a client can have pending requests.</summary>
-    private static long GetAnswerSlot(long request) => (long)((ulong)request % UtilityGame.MaxPendingRequests);
+    private static long GetAnswerSlot(long requestNumber) => (long)((ulong)requestNumber % UtilityGame.MaxPendingRequests);
 
     /// <summary>Runs a statement, and returns the first value of the first row, or null.</summary>
     private object? Execute(string sql, params ReadOnlySpan<object> values) => Prepare(sql, values).ExecuteScalar();

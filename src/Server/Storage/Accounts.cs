@@ -7,7 +7,7 @@ public sealed class Accounts(AccountStore store)
     /// Maximum accounts with cached records. Without a limit, a server that runs for months would keep the records of
     /// all players in memory.
     /// </summary>
-    private const int MaxCached = 1000;
+    private const int MaxCachedAccounts = 1000;
 
     private readonly Dictionary<long, Account> _loaded = [];
     private readonly HashSet<Account> _cached = [];
@@ -37,10 +37,10 @@ public sealed class Accounts(AccountStore store)
     /// other account.
     /// </summary>
     /// <param name="number">Number of the shared account, from 1.</param>
-    internal Account Shared(long number) => _loaded.TryGetValue(-number, out var shared) ? shared : _loaded[-number] = new Account(-number, this);
+    internal Account GetShared(long number) => _loaded.TryGetValue(-number, out var shared) ? shared : _loaded[-number] = new Account(-number, this);
 
     /// <summary>Finds the account that has a unique key, such as a name.</summary>
-    public Account? Find(string kind, string value) => store.Find(kind, value) is { } id ? Open(id) : null;
+    public Account? FindByKey(string kind, string value) => store.FindByKey(kind, value) is { } id ? Open(id) : null;
 
     /// <summary>Assigns a unique key to an account. Any previous owner loses it.</summary>
     public void SetKey(string kind, string value, Account account) => store.SetKey(kind, value, account.Id);
@@ -62,7 +62,7 @@ public sealed class Accounts(AccountStore store)
     /// Called after the changes are written, with whether there were any. Changes that it makes belong to the same
     /// transaction.
     /// </param>
-    public void Change(Action request, Action<bool>? onSaved = null)
+    public void RunAndSave(Action request, Action<bool>? onSaved = null)
     {
         using var scope = _lock.EnterScope();
         if (_isChanging)
@@ -102,7 +102,7 @@ public sealed class Accounts(AccountStore store)
     {
         try
         {
-            Change(() =>
+            RunAndSave(() =>
             {
                 request();
                 throw new OperationCanceledException();
@@ -123,7 +123,7 @@ public sealed class Accounts(AccountStore store)
     private void TrimCache()
     {
         _cached.UnionWith(_changed.Where(account => account.Id > 0));
-        if (_cached.Count <= MaxCached) return;
+        if (_cached.Count <= MaxCachedAccounts) return;
         foreach (var account in _cached) account.ClearCache();
         _cached.Clear();
     }

@@ -14,7 +14,7 @@ public sealed class DataFolderLock : IDisposable
     /// <exception cref="DataFolderInUseException">Another server uses the folder.</exception>
     public DataFolderLock(string folder)
     {
-        _portsFile = PortsFile(folder);
+        _portsFile = GetPortsFile(folder);
         _lock = Lock(folder);
         // The ports of the previous server are no longer valid.
         File.Delete(_portsFile);
@@ -38,7 +38,7 @@ public sealed class DataFolderLock : IDisposable
     {
         try
         {
-            var ports = File.ReadAllText(PortsFile(folder)).Split(' ');
+            var ports = File.ReadAllText(GetPortsFile(folder)).Split(' ');
             return (int.Parse(ports[0], CultureInfo.InvariantCulture), int.Parse(ports[1], CultureInfo.InvariantCulture));
         }
         catch (FileNotFoundException)
@@ -70,7 +70,7 @@ public sealed class DataFolderLock : IDisposable
         }
     }
 
-    private static string PortsFile(string folder) => Path.Combine(folder, "server.ports");
+    private static string GetPortsFile(string folder) => Path.Combine(folder, "server.ports");
 }
 
 public sealed class DataFolderInUseException(string folder, Exception reason)

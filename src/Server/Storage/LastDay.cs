@@ -45,9 +45,9 @@ public sealed class LastDay
     internal void Begin(long today)
     {
         LatestPreviousDay = Math.Max(LatestPreviousDay, Day);
-        (DaysPassed, NewWeeks) = (Math.Max(1, today - (today > LatestPreviousDay ? LatestPreviousDay : Day)), Math.Max(0, Week(today) - Week(Day)));
+        (DaysPassed, NewWeeks) = (Math.Max(1, today - (today > LatestPreviousDay ? LatestPreviousDay : Day)), Math.Max(0, GetWeek(today) - GetWeek(Day)));
         Day = today;
     }
 
-    private static long Week(long day) => (day + WeekdayOffset) / DaysPerWeek;
+    private static long GetWeek(long day) => (day + WeekdayOffset) / DaysPerWeek;
 }

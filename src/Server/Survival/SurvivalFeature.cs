@@ -12,10 +12,10 @@ public sealed class SurvivalFeature : Feature
         On(OpCode.SURVIVAL_RESET_TALENT, request => Execute(request, SurvivalTalents.Reset(Server.ContextOf(request.Account))));
         On(OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, request =>
         {
-            var (card, isPaid, wave) = (request.Body.GetShort(), request.Body.GetBool(), request.Body.GetShort());
+            var (cardId, isPaid, wave) = (request.Body.GetShort(), request.Body.GetBool(), request.Body.GetShort());
             var player = Server.ContextOf(request.Account);
-            return isPaid == Survival2Cards.IsPaid(request.Account.Get<PlayerSurvival2>(), card)
-                ? Execute(request, Survival2Cards.Pick(player, card, wave))
+            return isPaid == Survival2Cards.HasPrice(request.Account.Get<PlayerSurvival2>(), cardId)
+                ? Execute(request, Survival2Cards.Pick(player, cardId, wave))
                 : LogicCode.INVALID_INPUT_DATA;
         });
         On(OpCode.SURVIVAL_RANDOM_LEAVE, request =>
@@ -41,9 +41,9 @@ public sealed class SurvivalFeature : Feature
         var (run, player) = (request.Account.Get<PlayerSurvival2>(), Server.ContextOf(request.Account));
         if (!Server.IsForDevelopers) return LogicCode.FEATURE_NOT_IMPLEMENTED;
         if (run.SavedWave == 0) return LogicCode.INVALID_INPUT_DATA;
-        run.ChosenCards.Remove(run.SavedWave);
-        run.OfferedCards = Survival2Cards.DrawOffer(Survival2Tables.Of(player).Cards, run, run.SavedWave);
-        request.Answer.PutShortList(run.OfferedCards);
+        run.ChosenCardIds.Remove(run.SavedWave);
+        run.OfferedCardIds = Survival2Cards.DrawOffer(Survival2Tables.Of(player).Cards, run, run.SavedWave);
+        request.Answer.PutShortList(run.OfferedCardIds);
         return LogicCode.SUCCESS;
     }
 
@@ -71,12 +71,12 @@ public sealed class SurvivalFeature : Feature
     private LogicCode Heal(Request request)
     {
         var run = request.Account.Get<PlayerSurvival2>();
-        if (!run.CanHealByAd) return LogicCode.INVALID_INPUT_DATA;
+        if (!run.HasUnusedAdHealing) return LogicCode.INVALID_INPUT_DATA;
         Server.Treasury.CountAd(request.Account);
-        var healed = Math.Min(1,
+        var healedFraction = Math.Min(1,
             Math.Max(run.HealthFraction, run.SavedHealth / PlayerSurvival2.FullHealth)
                 + Survival2Tables.AdHealingFor(Server.ContextOf(request.Account)));
-        run.HealByAd((int)MathF.Round(healed * PlayerSurvival2.FullHealth));
+        run.HealByAd((int)MathF.Round(healedFraction * PlayerSurvival2.FullHealth));
         request.Answer.PutShort((short)run.SavedHealth);
         return LogicCode.SUCCESS;
     }

@@ -14,12 +14,12 @@ public static class ContentPaths
         $"{platform}/{edition}/{VERSION_LINK_FILE_NAME}";
 
     /// <param name="dataVersion">Version in the name of the data folder, see <see cref="ContentLink.DataFolder"/>.</param>
-    /// <param name="file">A bundle or <see cref="MANIFEST_FILE_NAME"/>.</param>
-    public static string GetBucketBundlePath(BundlePlatform platform, AppSaleType edition, string dataVersion, int uploadNumber, string file) =>
-        $"{platform}/{edition}/data_{dataVersion}/AssetBundle/main/{GetUploadPath(uploadNumber, file)}";
+    /// <param name="fileName">A bundle or <see cref="MANIFEST_FILE_NAME"/>.</param>
+    public static string GetBucketBundlePath(BundlePlatform platform, AppSaleType edition, string dataVersion, int uploadNumber, string fileName) =>
+        $"{platform}/{edition}/data_{dataVersion}/AssetBundle/main/{GetUploadPath(uploadNumber, fileName)}";
 
     /// <summary>Path of a file within a data folder.</summary>
-    public static string GetUploadPath(int uploadNumber, string file) => $"upload_{uploadNumber}/{file}";
+    public static string GetUploadPath(int uploadNumber, string fileName) => $"upload_{uploadNumber}/{fileName}";
 }
 
 /// <summary>Platforms, as named in the folders of the storage.</summary>

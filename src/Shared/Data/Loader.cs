@@ -53,4 +53,4 @@ public sealed class Loader<T>(string path) : Loader(path) where T : class, IAsse
 }
 
 /// <summary>Heroes whose assets have a variant with magical damage: none, those listed in the table "hero_id_magic_damage", or all.</summary>
-public enum MagicalHeroSet { None, OnlyTestHeroes, All }
+public enum MagicalHeroSet { None, ListedInAbTest, All }

@@ -37,12 +37,12 @@ public sealed class AwakenData : IAsset<AwakenData>
 
     /// <summary>Maximum level of a piece with all its stars.</summary>
     public int GetMaxLevelWithAllStars(RarityType rarity) =>
-        UtilityGame.MAX_EQUIPMENT_LEVEL + (_rulesByRarity.TryGetValue(rarity, out var rules) ? rules.MaxStar * rules.LevelsPerStar : 0);
+        UtilityGame.MAX_EQUIPMENT_LEVEL + (_rulesByRarity.TryGetValue(rarity, out var rules) ? rules.MaxStarCount * rules.LevelsPerStar : 0);
 
     /// <summary>Number of levels that each star adds to the maximum.</summary>
     public int GetLevelsPerStar(RarityType rarity) => _rulesByRarity.TryGetValue(rarity, out var rules) ? rules.LevelsPerStar : 0;
 
-    public int GetMaxStar(RarityType rarity) => _rulesByRarity.TryGetValue(rarity, out var rules) ? rules.MaxStar : 0;
+    public int GetMaxStarCount(RarityType rarity) => _rulesByRarity.TryGetValue(rarity, out var rules) ? rules.MaxStarCount : 0;
 
     /// <summary>
     /// The next awakening step of a piece: a star, or one of the two intermediate steps before it. Null if the piece
@@ -51,11 +51,11 @@ public sealed class AwakenData : IAsset<AwakenData>
     public NextAwakenStep? GetNextStep(PlayerEquipment equipment, RarityType rarity)
     {
         var (star, steps) = (equipment.AwakeningStars, equipment.AwakeningSteps);
-        if (star >= GetMaxStar(rarity)) return null;
+        if (star >= GetMaxStarCount(rarity)) return null;
         var isStar = star == 0 || steps >= StepsPerStar;
         if (!_costsByStar.TryGetValue((rarity, isStar ? star + 1 : star), out var costs)) return null;
         return isStar
-            ? new NextAwakenStep(star + 1, 0, costs.Copies, costs.StarCosts)
+            ? new NextAwakenStep(star + 1, 0, costs.CopyCount, costs.StarCosts)
             : new NextAwakenStep(star, steps + 1, 0, steps == 0 ? costs.FirstStepCosts : costs.SecondStepCosts);
     }
 
@@ -77,7 +77,7 @@ public sealed class AwakenData : IAsset<AwakenData>
 
     /// <summary>Whether a piece has all its stars and the maximum level.</summary>
     public bool IsComplete(PlayerEquipment equipment, RarityType rarity) =>
-        equipment.AwakeningStars > 0 && _rulesByRarity.TryGetValue(rarity, out var rules) && equipment.AwakeningStars == rules.MaxStar
+        equipment.AwakeningStars > 0 && _rulesByRarity.TryGetValue(rarity, out var rules) && equipment.AwakeningStars == rules.MaxStarCount
         && equipment.Level == GetMaxLevelWithAllStars(rarity);
 
     /// <summary>
@@ -106,17 +106,17 @@ public sealed class AwakenData : IAsset<AwakenData>
     /// How far each intermediate step raises a bonus value towards that of the next star, as a fraction of the
     /// difference.
     /// </param>
-    private sealed record AwakenRules(int MaxStar, int LevelsPerStar, float[] StepFractions, float RefundFraction, List<Resource> BaseSaleRewards);
+    private sealed record AwakenRules(int MaxStarCount, int LevelsPerStar, float[] StepFractions, float RefundFraction, List<Resource> BaseSaleRewards);
 
     /// <summary>Costs of a star, and of the two intermediate steps that follow it.</summary>
-    private sealed record AwakenCosts(int Copies, List<Money> StarCosts, List<Money> FirstStepCosts, List<Money> SecondStepCosts);
+    private sealed record AwakenCosts(int CopyCount, List<Money> StarCosts, List<Money> FirstStepCosts, List<Money> SecondStepCosts);
 }
 
 /// <summary>The next step in the awakening of a piece.</summary>
-/// <param name="Star">Star that the step awards; for an intermediate step, the latest star.</param>
+/// <param name="StarNumber">Star that the step awards; for an intermediate step, the latest star.</param>
 /// <param name="StepNumber">Number of this intermediate step after the latest star, from 1 on; 0 if the step is a star.</param>
-/// <param name="Copies">Number of copies of the piece that the step consumes.</param>
-public sealed record NextAwakenStep(int Star, int StepNumber, int Copies, IReadOnlyList<Money> Costs)
+/// <param name="CopyCount">Number of copies of the piece that the step consumes.</param>
+public sealed record NextAwakenStep(int StarNumber, int StepNumber, int CopyCount, IReadOnlyList<Money> Costs)
 {
     public bool IsStar => StepNumber == 0;
 }

@@ -18,7 +18,7 @@ public sealed class ItemRecord(SheetRow row)
     public string Description => DescriptionKey.Localize();
 
     /// <summary>Name of the icon, in the sprite sheet of the item's kind.</summary>
-    public string Icon { get; } = row.String("icon");
+    public string IconName { get; } = row.String("icon");
 
     /// <summary>Equipment slot that the item is for.</summary>
     public EquipmentType Slot { get; } = (EquipmentType)row.Int("item_type");

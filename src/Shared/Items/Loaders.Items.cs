@@ -18,8 +18,8 @@ public static partial class Loaders
     public static readonly Loader<BonusRanges> MainStatRanges = new("conf/item/main_opt");
     public static readonly Loader<BonusRanges> BonusRanges = new("conf/item/sub_opt");
     public static readonly Loader<BonusRates> BonusRates = new("conf/item/sub_opt_rate");
-    public static readonly Loader<CountChances> BonusCountChances = new("conf/item/opt_rate");
-    public static readonly Loader<CountChances> SocketCountChances = new("conf/item/socket_rate");
+    public static readonly Loader<CountProbabilities> BonusCountChances = new("conf/item/opt_rate");
+    public static readonly Loader<CountProbabilities> SocketCountChances = new("conf/item/socket_rate");
     public static readonly Loader<AwakenData> AwakenData = new("conf/item/awaken_data");
     public static readonly Loader<ItemFuseMaterials> ItemFuseMaterials = new("conf/item/item_fuse_material");
     public static readonly Loader<RuneCosts> RuneCosts = new("conf/item/rune_price");

@@ -43,7 +43,7 @@ public abstract class EventClaim(OpCode opCode, ClaimFormat messageFormat)
 
     /// <summary>Counts a player action, on the server.</summary>
     /// <returns><see cref="QuestState.Done"/> if it made a reward available, another state for mere progress, null for neither.</returns>
-    public virtual QuestState? CountAction(object progress, QuestType actionType, long amount, int target, EventContext context) => null;
+    public virtual QuestState? CountAction(object progress, QuestType actionType, long amount, int targetId, EventContext context) => null;
 
     /// <summary>Adapts a player's record to the current tables. Called before any other use of the record.</summary>
     public virtual void Prepare(object progress, EventContext context) { }
@@ -111,8 +111,8 @@ public sealed class QuestClaim(OpCode opCode, Loader<EventData<EventQuests>> que
 
     public override void Prepare(object progress, EventContext context) => SelectQuests(progress).UpdateQuests(Quests(context));
 
-    public override QuestState? CountAction(object progress, QuestType actionType, long amount, int target, EventContext context) =>
-        SelectQuests(progress).QuestProgress.AddProgress(Quests(context), actionType, amount, target);
+    public override QuestState? CountAction(object progress, QuestType actionType, long amount, int targetId, EventContext context) =>
+        SelectQuests(progress).QuestProgress.AddProgress(Quests(context), actionType, amount, targetId);
 
     protected override void ApplyClaim(object progress, IEventStep step, EventContext context) => SelectQuests(progress).QuestProgress.Claim(step.Id);
 }

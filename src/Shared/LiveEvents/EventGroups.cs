@@ -38,7 +38,7 @@ public static class EventGroups
             GameEventType.EVENT_NEW_SERVER_OFFER
         ];
 
-    public static readonly GameEventType[] NewRudevav =
+    public static readonly GameEventType[] RudevavRelease =
         [GameEventType.EVENT_RUDEVAV_TRAINING, GameEventType.EVENT_RUDEVAV_TREASURE, GameEventType.EVENT_RUDEVAV_OFFER];
 
     private static readonly (GameEventType[] Events, PanelType Screen)[] Screens =
@@ -49,7 +49,7 @@ public static class EventGroups
         ([GameEventType.EVENT_CHRISTMAS_CHECK_IN], PanelType.EventFrozenCheckin),
         ([GameEventType.EVENT_WEEKLY_SHOP], PanelType.WeeklyShop), ([GameEventType.EVENT_PIGGY_GEM], PanelType.EventPiggyBank),
         ([GameEventType.EVENT_PIGGY_GOLD], PanelType.EventPiggyBankGold),
-        (NewRudevav, PanelType.EventRudevavScreen), (Expedition, PanelType.EventExpeditionScreen),
+        (RudevavRelease, PanelType.EventRudevavScreen), (Expedition, PanelType.EventExpeditionScreen),
     ];
 
     /// <summary>Returns the screen that shows an event. Events without a screen of their own share one.</summary>

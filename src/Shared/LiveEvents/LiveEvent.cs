@@ -75,14 +75,14 @@ public abstract class LiveEvent(GameEventType type)
 
     /// <summary>Adds a player action to the record. Client and server both call it.</summary>
     /// <returns>Whether the action counts in this event.</returns>
-    public bool CountAction(object progress, QuestType actionType, long amount, int target, EventContext context)
+    public bool CountAction(object progress, QuestType actionType, long amount, int targetId, EventContext context)
     {
         var isCounted = false;
         foreach (var action in ScoredActions)
         {
-            if (!action.Matches(actionType, target)) continue;
+            if (!action.Matches(actionType, targetId)) continue;
             isCounted = true;
-            ((IEventCounter)progress).Count(action, action.PointsColumn is { } name ? amount * (context.Get(PointValues!)?.Content[name] ?? 0) : amount);
+            ((IEventCounter)progress).CountAction(action, action.PointsColumn is { } name ? amount * (context.Get(PointValues!)?.Content[name] ?? 0) : amount);
         }
         return isCounted;
     }

@@ -89,7 +89,7 @@ public static partial class LiveEvents
     {
         Claims = [new ShelfClaim(OpCode.EVENT_EQUIPMENT_COLLECTION_CLAIM, Loaders.EventGachaCollectionData)],
     };
-    public static readonly LiveEvent<PlayerEventEmpty> BetterChances = new(EVENT_GACHA_RATE_UP);
+    public static readonly LiveEvent<PlayerEventEmpty> BetterChestChances = new(EVENT_GACHA_RATE_UP);
 
     private static LiveEvent<PlayerEventMilestones> CreateMilestoneEvent(GameEventType type, TrackClaim claim, ScoredAction action) =>
         new(type) { Claims = [claim], ScoredActions = [action] };

@@ -207,13 +207,13 @@ public static partial class LiveEvents
         CreatePacks(type, packs, request) with { Limits = [new(player => getPurchaseCounts(RecordOf<object>(type, player)), pack => pack.MaxPurchases)] };
 
     private static PackSelection CreateSelection(GameEventType type, OpCode selectRequest) =>
-        new(selectRequest, player => RecordOf<IEventSelections>(type, player).SelectedPositions);
+        new(selectRequest, player => RecordOf<IEventPackSelections>(type, player).SelectedPositions);
 
     /// <summary>Creates the packs that an event sells, including free ones. Purchases are limited per run of the event, or per day.</summary>
     private static PackFamily CreatePacks(GameEventType type, Loader<EventData<PackCollection>> packs, OpCode request) =>
         new(new EventPacks(type, packs), request, request)
         {
-            Limits = [new(player => RecordOf<IEventPacks>(type, player).PurchaseCounts, pack => pack.MaxPurchases)],
+            Limits = [new(player => RecordOf<IEventPurchases>(type, player).PurchaseCounts, pack => pack.MaxPurchases)],
             IsPurchaseBlocked = (player, pack) => pack.Rewards.Exists(player.Owns),
         };
 

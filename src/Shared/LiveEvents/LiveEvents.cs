@@ -19,7 +19,7 @@ public static partial class LiveEvents
     {
         Claims = [new TrackClaim(OpCode.EVENT_LUCKY_DAY_CLAIM, Loaders.EventLuckyDayData, IdWidth.Byte)],
     };
-    public static readonly LiveEvent<PlayerEventWeeklyChallenge> WeeklyChallenge = new(EVENT_WEEKLY_CHALLENGE)
+    public static readonly LiveEvent<PlayerEventLoginDays> WeeklyChallenge = new(EVENT_WEEKLY_CHALLENGE)
     {
         Claims = [new TrackClaim(OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM, Loaders.EventWeeklyChallenge, IdWidth.Byte)],
     };

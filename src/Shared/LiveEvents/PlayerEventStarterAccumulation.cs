@@ -45,7 +45,7 @@ public sealed class PlayerEventStarterAccumulation : IEventDaily
     public void Claim(int reward) => RewardStates[reward] = Claimed;
 
     /// <summary>Returns the number of unlocked days of a tree: 1 is the purchase tree, 2 the VIP tree.</summary>
-    public int UnlockedDaysOf(int tree) => tree == 1 ? PurchaseTreeDays : VipTreeDays;
+    public int UnlockedDaysOf(int treeNumber) => treeNumber == 1 ? PurchaseTreeDays : VipTreeDays;
 
     /// <summary>Unlocks each tree whose condition is met. Returns whether any was unlocked.</summary>
     internal bool UnlockTrees(TreeConditions conditions)
@@ -64,7 +64,7 @@ public sealed class PlayerEventStarterAccumulation : IEventDaily
 /// </summary>
 public sealed class TreeConditions : SheetAsset<TreeConditions>
 {
-    public int RequiredStage { get; private set; }
+    public int RequiredStageId { get; private set; }
 
     public long Duration { get; private set; }
 
@@ -72,7 +72,7 @@ public sealed class TreeConditions : SheetAsset<TreeConditions>
 
     public int RequiredVipPoints { get; private set; }
 
-    protected override void LoadData(List<SheetRow> rows) => (RequiredStage, Duration, RequiredPurchases, RequiredVipPoints) =
+    protected override void LoadData(List<SheetRow> rows) => (RequiredStageId, Duration, RequiredPurchases, RequiredVipPoints) =
         (rows[0].Int("condition_value"), rows[0].Long("duration"), rows[0].Int("purchase"), rows[0].Int("vip_point_required"));
 }
 
@@ -88,11 +88,11 @@ public sealed class TreeClaim() : EventClaim(OpCode.EVENT_STARTER_ACCUMULATION_C
     public override StepState StateOf(object progress, IEventStep step, EventContext context) =>
         ((PlayerEventStarterAccumulation)progress).StateOf((RewardStep)step);
 
-    public override QuestState? CountAction(object progress, QuestType actionType, long amount, int target, EventContext context)
+    public override QuestState? CountAction(object progress, QuestType actionType, long amount, int targetId, EventContext context)
     {
         var trees = (PlayerEventStarterAccumulation)progress;
         if (actionType == QuestType.BUY_PACK) trees.PurchaseCount++;
-        else if (actionType == QuestType.EARN_MONEY && target == (int)MoneyType.VipPoint) trees.TotalVipPoints += (int)amount;
+        else if (actionType == QuestType.EARN_MONEY && targetId == (int)MoneyType.VipPoint) trees.TotalVipPoints += (int)amount;
         else return null;
         return context.Get(Loaders.StarterAccumulationRequirements) is { } conditions && trees.UnlockTrees(conditions.Content) ? QuestState.Done : null;
     }

@@ -51,7 +51,7 @@ public sealed class PrizeWheel(OpCode opCode, Loader<EventData<PrizeWheelData>> 
     }
 
     private bool HasSpinsLeft(object progress, PaymentMethod method, EventContext context) => progress is IFreeSpins used && GetData(context) is { } prizes
-        && (method == PaymentMethod.Free ? used.UsedFreeSpins < prizes.FreeSpins : used.UsedAdSpins < prizes.AdSpins);
+        && (method == PaymentMethod.Free ? used.UsedFreeSpins < prizes.FreeSpinCount : used.UsedAdSpins < prizes.AdSpinCount);
 }
 
 /// <summary>Event record that counts free spins and spins for ads.</summary>
@@ -72,10 +72,10 @@ public sealed class PrizeWheelData : SheetAsset<PrizeWheelData>
     /// <summary>Price of <see cref="PrizeWheel.MultiSpinCount"/> spins at once; null if each costs the regular price.</summary>
     public Money? MultiSpinCost { get; private set; }
 
-    public int FreeSpins { get; private set; }
+    public int FreeSpinCount { get; private set; }
 
     /// <summary>Number of spins for watching an ad, after the free ones.</summary>
-    public int AdSpins { get; private set; }
+    public int AdSpinCount { get; private set; }
 
     /// <summary>Probability of each prize, from 0 to 1, in ascending order.</summary>
     public IEnumerable<(Resource Prize, float Chance)> Chances => Slots.GroupBy(slot => (slot.Reward.Type, slot.Reward.Id, slot.Reward.Value))
@@ -96,7 +96,7 @@ public sealed class PrizeWheelData : SheetAsset<PrizeWheelData>
     protected override void LoadData(List<SheetRow> rows)
     {
         Slots = rows.ConvertAll(row => new PrizeWheelSlot(row.Int("id"), row.Float("rate"), row.Reward()!));
-        (FreeSpins, AdSpins) = (rows[0].Int("free_gacha"), rows[0].Int("view_ads_gacha"));
+        (FreeSpinCount, AdSpinCount) = (rows[0].Int("free_gacha"), rows[0].Int("view_ads_gacha"));
         if (rows[0].Has("multi_money_type")) MultiSpinCost = rows[0].Cost("multi_");
     }
 }

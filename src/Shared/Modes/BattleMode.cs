@@ -114,8 +114,8 @@ public readonly record struct BattlePlace([property: JsonProperty("0")] int Id, 
 public sealed record BattleEntry(BattlePlace Place, List<int>? Heroes = null, bool? HasWatchedAd = null);
 
 /// <summary>Progress towards all quests of a type.</summary>
-/// <param name="Target">Id of the hero or stage.</param>
-public readonly record struct QuestEvent(QuestType Type, long Amount = 1, int Target = BaseQuestData.AnyTarget);
+/// <param name="TargetId">Id of the hero or stage.</param>
+public readonly record struct QuestEvent(QuestType Type, long Amount = 1, int TargetId = BaseQuestData.AnyTarget);
 
 /// <summary>
 /// Reward for watching an ad after a victory: multiplies some of the victory's rewards. Each ad bonus can be claimed

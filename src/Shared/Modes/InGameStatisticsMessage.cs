@@ -23,7 +23,7 @@ public sealed class InGameStatisticsMessage
 
     /// <summary>Ids of the opposing heroes that were defeated.</summary>
     [JsonProperty("5")]
-    public List<int> DefeatedHeroes { get; set; } = [];
+    public List<int> DefeatedHeroIds { get; set; } = [];
 
     /// <summary>Remaining health of the boss in percent; 0 if the boss was defeated or if there was none.</summary>
     [JsonProperty("6")]

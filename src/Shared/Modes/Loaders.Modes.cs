@@ -13,7 +13,7 @@ public static partial class Loaders
     public static readonly Loader<StageSpawn> StageSpawn = new("conf/campaign/stage_spawn/{0}");
 
     /// <summary>Enemies in a variant of the A/B test of campaign stages, by variant and stage.</summary>
-    public static readonly Loader<StageSpawn> DesignedStageSpawn = new("conf/campaign/stage_spawn_{0}/{1}");
+    public static readonly Loader<StageSpawn> StageSpawnVariants = new("conf/campaign/stage_spawn_{0}/{1}");
     public static readonly Loader<StageDefinition> StageDefinition = new("conf/campaign/stage_reward/{0}");
     public static readonly Loader<StageRewardVariants> StageRewardVariants = new("conf/campaign/stage_reward/config_stage_reward_{0}")
     {

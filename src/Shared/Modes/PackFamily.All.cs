@@ -24,7 +24,7 @@ public sealed partial record PackFamily
         HeroCoins,
         PetShop, PetEggs,
         ArenaShop, SurvivalShop, Heroes, StarterPacks, FlashSales, StarterCostumes, HeroWeapons, EnhanceOffers,
-        SpecialOffers, FlashSales3, StarterPacks2, StarterWeapons, FullSets, SkipAdPacks,
+        SpecialOffers, GroupedFlashSales, SelectableStarterPacks, StarterWeapons, FullSets, SkipAdPacks,
         .. LiveEvents.All.Values.SelectMany(liveEvent => liveEvent.Shops), .. Land.HeroLands.Select(land => land.Shop!),
     ];
 }

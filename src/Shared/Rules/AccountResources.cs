@@ -13,7 +13,7 @@ public static class AccountResources
         account.Bag.Equipments.Concat(account.Heroes.Heroes.SelectMany(hero => hero.Equipment.Values));
 
     public static bool HasAvatar(this IAccount account, int id, RuleBook rules) =>
-        rules.Find(ResourceType.Avatar, id) is { } avatar && (avatar.IsDefault || account.Info.OwnedAvatars.Contains(id));
+        rules.Find(ResourceType.Avatar, id) is { } avatar && (avatar.IsDefault || account.Info.OwnedAvatarIds.Contains(id));
 
     /// <summary>Converts a costume that the player already owns to gems. Returns any other resource unchanged.</summary>
     public static Resource ReplaceDuplicateCostume(this IAccount account, Resource resource) =>
@@ -37,7 +37,7 @@ public static class AccountResources
                 account.Info.Earn((MoneyType)resource.Id, resource.Value, rules);
                 break;
             case ResourceType.Avatar:
-                if (!account.Info.OwnedAvatars.Contains(resource.Id)) account.Info.OwnedAvatars.Add(resource.Id);
+                if (!account.Info.OwnedAvatarIds.Contains(resource.Id)) account.Info.OwnedAvatarIds.Add(resource.Id);
                 break;
             case ResourceType.Hero:
                 if (!account.Heroes.IsUnlocked(resource.Id)) account.Heroes.AddNewHero(resource.Id, rules);

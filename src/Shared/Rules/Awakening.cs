@@ -11,19 +11,19 @@ public static class Awakening
         var (data, rarity) = (rules.Get(Loaders.AwakenData), rules.RarityOf(piece));
         if (data.GetNextStep(piece, rarity) is not { } next) return LogicCode.ITEM_ALREADY_AWAKEN;
         if (next.IsStar && piece.Level < rules.MaxLevelWithCurrentStars(piece)) return LogicCode.ITEM_NOT_ENOUGH_LEVEL;
-        if (message.CopyItemUIds.Count != next.Copies) return LogicCode.INVALID_INPUT_DATA;
+        if (message.CopyItemUIds.Count != next.CopyCount) return LogicCode.INVALID_INPUT_DATA;
         if (ConsumedItems.FindInBag(account, message.CopyItemUIds) is not { } copies) return LogicCode.ITEM_NOT_FOUND;
         if (copies.Pieces.Any(copy => copy.Id != piece.Id || copy == piece)) return LogicCode.ITEM_MISMATCH;
         return new AccountChange(next.Costs, () =>
         {
             copies.Consume(account);
-            (piece.AwakeningStars, piece.AwakeningSteps) = (next.Star, next.StepNumber);
+            (piece.AwakeningStars, piece.AwakeningSteps) = (next.StarNumber, next.StepNumber);
             piece.AwakeningBonus = piece.AwakeningBonus is { } bonus ? Grow(bonus) : drawBonus(piece);
             // A pending reroll gets the values of the new step, too.
-            if (account.Bag.PendingRerolls.GetValueOrDefault(RollKind.Awakening) is { } pending && pending.ItemUId == piece.UId)
+            if (account.Bag.PendingRerolls.GetValueOrDefault(RerollKind.Awakening) is { } pending && pending.ItemUId == piece.UId)
                 pending.Bonuses = pending.Bonuses.ConvertAll(Grow);
         });
 
-        RolledBonus Grow(RolledBonus bonus) => RolledBonus.Create(bonus.Id, data.GetValue(bonus.Id, rarity, next.Star, next.StepNumber));
+        RolledBonus Grow(RolledBonus bonus) => RolledBonus.Create(bonus.Id, data.GetValue(bonus.Id, rarity, next.StarNumber, next.StepNumber));
     }
 }

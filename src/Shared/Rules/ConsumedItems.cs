@@ -6,18 +6,18 @@ public sealed record ConsumedItems(IReadOnlyList<PlayerEquipment> Pieces, IReadO
     public int Count => Pieces.Count + (int)Resources.Sum(resource => resource.Value);
 
     /// <summary>Returns null if any of the items isn't in the bag. Equipped and locked gear can't be used up.</summary>
-    /// <param name="pieces">Unique ids of the gear.</param>
-    public static ConsumedItems? FindInBag(IAccount account, IReadOnlyCollection<int> pieces, params IEnumerable<Resource> resources)
+    /// <param name="gearUIds">Unique ids of the gear.</param>
+    public static ConsumedItems? FindInBag(IAccount account, IReadOnlyCollection<int> gearUIds, params IEnumerable<Resource> resources)
     {
-        var found = account.Bag.Equipments.FindAll(piece => pieces.Contains(piece.UId) && !piece.IsLocked);
-        List<Resource> counted = [.. resources];
-        return found.Count == pieces.Count
-            && counted.TrueForAll(resource => resource.Value > 0 && account.Bag.GetCount(resource.Type, resource.Id) >= resource.Value)
-            ? new ConsumedItems(found, counted) : null;
+        var foundGear = account.Bag.Equipments.FindAll(piece => gearUIds.Contains(piece.UId) && !piece.IsLocked);
+        List<Resource> resourceList = [.. resources];
+        return foundGear.Count == gearUIds.Count
+            && resourceList.TrueForAll(resource => resource.Value > 0 && account.Bag.GetCount(resource.Type, resource.Id) >= resource.Value)
+            ? new ConsumedItems(foundGear, resourceList) : null;
     }
 
     /// <summary>Converts item counts by id to resources of one type.</summary>
-    public static IEnumerable<Resource> FromCounts(ResourceType type, IReadOnlyDictionary<int, int> counts) =>
+    public static IEnumerable<Resource> ToResources(ResourceType type, IReadOnlyDictionary<int, int> counts) =>
         counts.Select(count => new Resource(type, count.Key, count.Value));
 
     /// <summary>Removes the items from the bag. The player keeps runes from the sockets of the gear.</summary>

@@ -9,7 +9,7 @@ public static class Enhancing
     {
         if (account.FindGear(message.ItemUId) is not { } piece || message.ConsumedItemUIds.Contains(message.ItemUId)) return LogicCode.ITEM_NOT_FOUND;
         if (ConsumedItems.FindInBag(account, message.ConsumedItemUIds,
-            ConsumedItems.FromCounts(ResourceType.EnhanceCrystal, message.CrystalCounts)) is not { } materials)
+            ConsumedItems.ToResources(ResourceType.EnhanceCrystal, message.CrystalCounts)) is not { } materials)
             return LogicCode.ITEM_NOT_FOUND;
         if (materials.Count is < 1 or > MaxMaterials) return LogicCode.INVALID_INPUT_DATA;
         if (piece.Level >= rules.MaxLevelWithCurrentStars(piece)) return LogicCode.ITEM_LEVEL_LIMIT_REACHED;

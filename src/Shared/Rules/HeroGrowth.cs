@@ -7,7 +7,7 @@ public static class HeroGrowth
     public static PlayerHero AddNewHero(this PlayerHeroes heroes, int heroId, RuleBook rules)
     {
         var hero = new PlayerHero(heroId);
-        hero.LearnSkills(rules.Skills);
+        hero.LearnUnlockedSkills(rules.Skills);
         heroes.AddHero(hero);
         if (heroes.GetOwnFormation(TypeMode.PVEMode) is [var onlyHero] && onlyHero != hero) heroes.SetFormation(TypeMode.PVEMode,
             [onlyHero.HeroId, heroId]);
@@ -29,11 +29,11 @@ public static class HeroGrowth
     public static PlayerHero? FindExpRecipient(this PlayerHeroes heroes, Resource experience) =>
         heroes.GetPlayerHero(experience.Id == PlayerHeroes.SelectedHeroAlias ? heroes.SelectedHeroId : experience.Id);
 
-    /// <param name="server">Groups of servers may have their own level tables.</param>
-    public static void GainExp(this PlayerHero hero, long gained, int server, RuleBook rules)
+    /// <param name="serverId">Groups of servers may have their own level tables.</param>
+    public static void GainExp(this PlayerHero hero, long gainedExp, int serverId, RuleBook rules)
     {
         hero.PreviousLevel = hero.Level;
-        (hero.Level, hero.Exp) = rules.Get(Loaders.HeroLevelConfig, server, hero.HeroId).AddExp(hero.Level, hero.Exp, gained);
-        hero.LearnSkills(rules.Skills);
+        (hero.Level, hero.Exp) = rules.Get(Loaders.HeroLevelConfig, serverId, hero.HeroId).AddExp(hero.Level, hero.Exp, gainedExp);
+        hero.LearnUnlockedSkills(rules.Skills);
     }
 }

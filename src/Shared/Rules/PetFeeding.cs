@@ -10,7 +10,7 @@ public static class PetFeeding
         if (account.FindPet(message.PetUId) is not { } pet || message.ConsumedPetUIds.Contains(message.PetUId)) return LogicCode.ITEM_NOT_FOUND;
         var fedPets = account.Pets.UnassignedPets.FindAll(fedPet => message.ConsumedPetUIds.Contains(fedPet.UId));
         if (fedPets.Count != message.ConsumedPetUIds.Count
-            || message.FoodCounts.Any(food => food.Value < 1 || account.Pets.FoodPets.GetValueOrDefault(food.Key) < food.Value))
+            || message.FoodCounts.Any(food => food.Value < 1 || account.Pets.PetFood.GetValueOrDefault(food.Key) < food.Value))
             return LogicCode.ITEM_NOT_FOUND;
         var count = fedPets.Count + message.FoodCounts.Values.Sum(amount => (long)amount);
         if (count is < 1 or > MaxFood) return LogicCode.INVALID_INPUT_DATA;

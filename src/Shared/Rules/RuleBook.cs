@@ -24,8 +24,8 @@ public readonly record struct RuleBook(AssetStore Content, long Now)
     public T Get<T>(string path) where T : class, IAsset<T> => Content.GetOptional<T>(path) ?? throw CreateMissingException<T>(path);
 
     /// <summary>Item with this type and id, or null.</summary>
-    /// <param name="server">Id of the player's server. Some items differ between servers.</param>
-    public ItemRecord? Find(ResourceType type, int id, int server = 0) => ItemRecords.GetTable(type) is { } table ? Get(table, server)[id] : null;
+    /// <param name="serverId">Id of the player's server. Some items differ between servers.</param>
+    public ItemRecord? Find(ResourceType type, int id, int serverId = 0) => ItemRecords.GetTable(type) is { } table ? Get(table, serverId)[id] : null;
 
     private static FileNotFoundException CreateMissingException<T>(string path) => new($"there is no {typeof(T).Name} \"{path}\"");
 }

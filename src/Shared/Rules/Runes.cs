@@ -3,10 +3,10 @@ namespace Eightfold;
 /// <summary>Inserts runes into the sockets of gear, removes them, and combines them into better ones.</summary>
 public static class Runes
 {
-    public const int EmptySocket = -1, CombineCount = 3;
+    public const int EmptySocket = -1, RunesPerCombination = 3;
 
     /// <summary>Difference between the id of a rune and that of the same rune in the next rarity.</summary>
-    public const int NextRarityOffset = 1000;
+    public const int NextRarityIdOffset = 1000;
 
     /// <summary>Whether a socket's value is the id of a rune. Otherwise the socket is empty.</summary>
     public static bool IsRune(int socket) => socket > 0;
@@ -27,27 +27,28 @@ public static class Runes
         });
     }
 
-    /// <param name="sockets">Indices of the sockets.</param>
-    public static AccountChange Remove(IAccount account, int uid, IReadOnlyCollection<int> sockets, RuleBook rules)
+    /// <param name="socketIndices">Indices of the sockets.</param>
+    public static AccountChange Remove(IAccount account, int uid, IReadOnlyCollection<int> socketIndices, RuleBook rules)
     {
         if (account.FindGear(uid) is not { } piece) return LogicCode.ITEM_NOT_FOUND;
-        var runes = sockets.Distinct().Select(socket => piece.Sockets.ElementAtOrDefault(socket)).ToList();
-        if (runes.Count == 0 || runes.Count < sockets.Count || !runes.TrueForAll(IsRune)) return LogicCode.INVALID_INPUT_DATA;
+        var runes = socketIndices.Distinct().Select(socket => piece.Sockets.ElementAtOrDefault(socket)).ToList();
+        if (runes.Count == 0 || runes.Count < socketIndices.Count || !runes.TrueForAll(IsRune)) return LogicCode.INVALID_INPUT_DATA;
         var prices = rules.Get(Loaders.RuneCosts);
         return new AccountChange(Money.Sum(runes.Select(runeId => prices.GetRemoveCost(rules.Find(ResourceType.Rune, runeId)?.Rarity ?? RarityType.None))),
             () =>
         {
             foreach (var runeId in runes) account.Bag.Change(ResourceType.Rune, runeId, 1);
-            foreach (var socket in sockets) piece.Sockets[socket] = EmptySocket;
+            foreach (var socket in socketIndices) piece.Sockets[socket] = EmptySocket;
         });
     }
 
     /// <summary>Combines three equal runes into one of the next rarity.</summary>
     public static AccountChange Combine(IAccount account, int runeId, RuleBook rules)
     {
-        if (rules.Find(ResourceType.Rune, runeId) is not { } kind || rules.Find(ResourceType.Rune, runeId + NextRarityOffset) is not { } next)
+        if (rules.Find(ResourceType.Rune, runeId) is not { } kind || rules.Find(ResourceType.Rune, runeId + NextRarityIdOffset) is not { } next)
             return LogicCode.INVALID_INPUT_DATA;
-        if (ConsumedItems.FindInBag(account, [], new Resource(ResourceType.Rune, runeId, CombineCount)) is not { } used) return LogicCode.NOT_ENOUGH_RESOURCES;
+        if (ConsumedItems.FindInBag(account, [],
+            new Resource(ResourceType.Rune, runeId, RunesPerCombination)) is not { } used) return LogicCode.NOT_ENOUGH_RESOURCES;
         return new AccountChange([rules.Get(Loaders.RuneCosts).GetCombineCost(kind.Rarity)], () =>
         {
             used.Consume(account);

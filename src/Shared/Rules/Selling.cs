@@ -23,5 +23,5 @@ public static class Selling
 
     private static ConsumedItems? ItemsOf(IAccount account, ItemSellMessage sold) => ConsumedItems.FindInBag(
         account, sold.EquipmentUIds,
-        ConsumedItems.FromCounts(ResourceType.EnhanceCrystal, sold.CrystalCounts).Concat(ConsumedItems.FromCounts(ResourceType.Rune, sold.RuneCounts)));
+        ConsumedItems.ToResources(ResourceType.EnhanceCrystal, sold.CrystalCounts).Concat(ConsumedItems.ToResources(ResourceType.Rune, sold.RuneCounts)));
 }

@@ -10,10 +10,10 @@ public static class SkillGrowth
     {
         if (account.Heroes.GetPlayerHero(heroId) is not { } hero) return LogicCode.HERO_NOT_FOUND;
         foreach (var (skill, levels) in levelsToAdd)
-            if (Check(hero, skill, levels, levelsToAdd, rules.Skills) is var result and not LogicCode.SUCCESS) return result;
+            if (CheckUpgrade(hero, skill, levels, levelsToAdd, rules.Skills) is var result and not LogicCode.SUCCESS) return result;
         return new AccountChange(Money.Sum(levelsToAdd.SelectMany(skill => Costs(skill.Key, hero.GetSkillLevel(skill.Key), skill.Value, rules))), () =>
         {
-            foreach (var (skill, levels) in levelsToAdd) hero.Skills[skill] = hero.GetSkillLevel(skill) + levels;
+            foreach (var (skill, levels) in levelsToAdd) hero.LevelsBySkill[skill] = hero.GetSkillLevel(skill) + levels;
         });
     }
 
@@ -25,28 +25,29 @@ public static class SkillGrowth
 
     /// <summary>Resources that the player gets back for a reset.</summary>
     public static List<Resource> Refund(PlayerHero hero, RuleBook rules) => rules.Get(Loaders.SkillResetCost).GetRefund(
-        hero.Skills.SelectMany(skill => Costs(skill.Key, InitialLevel(skill.Key, rules.Skills), skill.Value - InitialLevel(skill.Key, rules.Skills), rules)));
+        hero.LevelsBySkill.SelectMany(skill =>
+            Costs(skill.Key, InitialLevel(skill.Key, rules.Skills), skill.Value - InitialLevel(skill.Key, rules.Skills), rules)));
 
-    public static bool HasUpgrades(PlayerHero hero, SkillConfig skills) => hero.Skills.Any(skill => skill.Value > InitialLevel(skill.Key, skills));
+    public static bool HasUpgrades(PlayerHero hero, SkillConfig skills) => hero.LevelsBySkill.Any(skill => skill.Value > InitialLevel(skill.Key, skills));
 
-    private static LogicCode Check(PlayerHero hero, int skill, int levels, IReadOnlyDictionary<int, int> levelsToAdd, SkillConfig skills)
+    private static LogicCode CheckUpgrade(PlayerHero hero, int skill, int levels, IReadOnlyDictionary<int, int> levelsToAdd, SkillConfig skills)
     {
         if (levels < 1) return LogicCode.INVALID_INPUT_DATA;
         if (skills.GetUnlockLevel(skill) is var unlockLevel && unlockLevel < 0) return LogicCode.HERO_SKILL_NOT_FOUND;
         if (hero.Level < unlockLevel) return LogicCode.HERO_SKILL_NOT_UNLOCK;
-        var alternative = skills.GetAlternativePassive(skill);
-        if (alternative >= 0 && (hero.HasLearnedSkill(alternative) || levelsToAdd.ContainsKey(alternative))) return LogicCode.HERO_SKILL_NOT_UNLOCK;
+        var alternativeId = skills.GetAlternativePassive(skill);
+        if (alternativeId >= 0 && (hero.HasLearnedSkill(alternativeId) || levelsToAdd.ContainsKey(alternativeId))) return LogicCode.HERO_SKILL_NOT_UNLOCK;
         return hero.GetSkillLevel(skill) + levels > hero.Level ? LogicCode.HERO_LEVEL_NOT_ENOUGH : LogicCode.SUCCESS;
     }
 
     /// <summary>Active skills start at level 1, passive ones at 0.</summary>
     private static int InitialLevel(int skill, SkillConfig skills) => skills.FindByActiveSkill(skill) is null ? 0 : 1;
 
-    private static IEnumerable<Money> Costs(int skill, int from, int levels, RuleBook rules)
+    private static IEnumerable<Money> Costs(int skill, int currentLevel, int levels, RuleBook rules)
     {
         var table = rules.Skills.FindByActiveSkill(skill) is null ? SkillCostType.PassiveSkill
             : skill == UltimateSkillId ? SkillCostType.UltimateSkill : SkillCostType.NormalSkill;
         var costs = rules.Get<SkillUpgradeCosts>(Loaders.SkillUpgradeCosts.PathOf(name: table.ToString()));
-        return Enumerable.Range(from, Math.Max(0, levels)).Select(costs.GetStepCost);
+        return Enumerable.Range(currentLevel, Math.Max(0, levels)).Select(costs.GetStepCost);
     }
 }

@@ -19,7 +19,7 @@ public static class StatGrowth
             foreach (var next in Enumerable.Range(level + 1, levels))
             {
                 if (rules.Get(Loaders.StatUpgradeData).GetStatUpgradeData(stat, next) is not { } row) return LogicCode.HERO_STAT_MAX_LEVEL;
-                costs.AddRange([row.CoinCost, row.SoulCost]);
+                costs.AddRange([row.GoldCost, row.SoulCost]);
             }
             if (level + levels > hero.Level) return LogicCode.HERO_LEVEL_NOT_ENOUGH;
         }

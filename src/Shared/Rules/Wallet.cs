@@ -7,7 +7,7 @@ public static class Wallet
     /// Reward for each ad that is watched to the end. These points raise a VIP level of their own, separate from the
     /// one for purchases.
     /// </summary>
-    public static readonly Money PointPerAd = new(MoneyType.VipIaaPoint, 1);
+    public static readonly Money AdVipPointPerAd = new(MoneyType.VipIaaPoint, 1);
 
     public static int MaxStamina(this PlayerBasicInfo info, RuleBook rules) => rules.AccountRules.GetMaxStamina(info.Level);
 
@@ -75,10 +75,10 @@ public static class Wallet
     /// <summary>Adds account experience. A new level refills the stamina.</summary>
     private static void GainAccountExp(this PlayerBasicInfo info, long gained, RuleBook rules)
     {
-        var before = info.Level;
-        (info.Level, info.Money[MoneyType.AccountExp]) = rules.AccountRules.AddExp(before, info.GetMoney(MoneyType.AccountExp), gained);
+        var previousLevel = info.Level;
+        (info.Level, info.Money[MoneyType.AccountExp]) = rules.AccountRules.AddExp(previousLevel, info.GetMoney(MoneyType.AccountExp), gained);
         var maxStamina = info.MaxStamina(rules);
-        if (info.Level == before || info.GetMoney(MoneyType.Stamina) >= maxStamina) return;
+        if (info.Level == previousLevel || info.GetMoney(MoneyType.Stamina) >= maxStamina) return;
         info.Money[MoneyType.Stamina] = maxStamina;
         info.SetLastRegenTime(MoneyType.Stamina, rules.Now);
     }

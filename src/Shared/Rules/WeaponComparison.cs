@@ -4,16 +4,16 @@ namespace Eightfold;
 public static class WeaponComparison
 {
     /// <param name="bossHealthPercent">Remaining health of the boss, in percent.</param>
-    public static bool WouldHaveWon(PlayerHero hero, Resource weapon, int bossHealthPercent, int server, RuleBook rules)
+    public static bool WouldHaveWon(PlayerHero hero, Resource weapon, int bossHealthPercent, int serverId, RuleBook rules)
     {
         if (weapon.Type != ResourceType.Equipment
             || rules.Find(ResourceType.Equipment, weapon.Id) is not { } kind
             || !kind.CanBeWornBy(hero.HeroId, EquipmentType.Weapon)) return false;
-        var level = rules.Get(Loaders.HeroLevelConfig, server, hero.HeroId).GetLevelStats(hero.Level);
+        var level = rules.Get(Loaders.HeroLevelConfig, serverId, hero.HeroId).GetLevelStats(hero.Level);
         var heroDamage = ((StatType[])[StatType.PhysicalDamage, StatType.MagicalDamage]).Sum(stat =>
             level.GetStat(stat) + (rules.Get(Loaders.StatUpgradeData).GetStatUpgradeData(stat, hero.GetStatUpgradeLevel(stat))?.TotalBonus ?? 0));
         var weaponDamage = hero.GetCurrentEquipment((int)EquipmentType.Weapon) is { } piece && rules.Find(ResourceType.Equipment, piece.Id) is { } wornRecord
-            ? Strength(wornRecord.Rarity, piece.MainValue, piece.Level) : 0;
+            ? Strength(wornRecord.Rarity, piece.MainStatValue, piece.Level) : 0;
         // Assumes the lowest main stat that a new weapon of this rarity can have.
         return (100 - bossHealthPercent) * (heroDamage + Strength(kind.Rarity, rolledValue: 0, level: 0)) >= 100 * (heroDamage + weaponDamage);
 

@@ -18,9 +18,9 @@ public sealed class PocketMoney
 
     /// <summary>Cents left after the last purchase, without the allowance since then.</summary>
     [JsonProperty("0")]
-    public int Balance { get; set; } = WeeklyCents;
+    public int BalanceCents { get; set; } = WeeklyCents;
 
-    /// <summary>First Monday whose allowance isn't included in <see cref="Balance"/> yet; 0 until the allowance starts.</summary>
+    /// <summary>First Monday whose allowance isn't included in <see cref="BalanceCents"/> yet; 0 until the allowance starts.</summary>
     [JsonProperty("1")]
     public long NextMonday { get; set; }
 
@@ -32,13 +32,13 @@ public sealed class PocketMoney
     }
 
     /// <summary>Returns the cents that can be spent now.</summary>
-    public int BalanceAt(long now) => NextMonday == 0 || now < NextMonday ? Balance
-        : Math.Max(Balance, (int)Math.Min(MaxCents, Balance + WeeklyCents * (1 + (now - NextMonday) / SecondsInWeek)));
+    public int BalanceAt(long now) => NextMonday == 0 || now < NextMonday ? BalanceCents
+        : Math.Max(BalanceCents, (int)Math.Min(MaxCents, BalanceCents + WeeklyCents * (1 + (now - NextMonday) / SecondsInWeek)));
 
     /// <param name="dollars">The price.</param>
     public bool CanAfford(float dollars, long now) => ToCents(dollars) <= BalanceAt(now);
 
-    public void Pay(float dollars, long now) => (Balance, NextMonday) = (Math.Max(0, BalanceAt(now) - ToCents(dollars)), TimeHelper.GetNextMonday(now));
+    public void Pay(float dollars, long now) => (BalanceCents, NextMonday) = (Math.Max(0, BalanceAt(now) - ToCents(dollars)), TimeHelper.GetNextMonday(now));
 
     private static int ToCents(float dollars) => (int)MathF.Round(dollars * 100);
 }

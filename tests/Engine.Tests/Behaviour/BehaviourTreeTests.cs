@@ -155,7 +155,7 @@ public sealed class BehaviourTreeTests : IDisposable
 
         _world.Step();
         World.Scenes.Find("unit")!.DestroyNow();
-        var interrupt = new InterruptTask { Name = "rage", Tasks = { CreateAction("c", BehaviourStatus.Running) } };
+        var interrupt = new InterruptibleTask { Name = "rage", Tasks = { CreateAction("c", BehaviourStatus.Running) } };
         var performInterrupt = new PerformInterruptTask { Name = "rage", Succeeds = true };
         CreateTree(new ParallelTask
         {

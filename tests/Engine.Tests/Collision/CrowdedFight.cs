@@ -48,7 +48,7 @@ public sealed class CrowdedFight
             var unit = new SceneObject("unit") { Layer = World.Collisions.Layers["Enemy"] };
             unit.Transform.Position = new Vector3(index % 30 * 3f, 1.2f, 0);
             var fighter = unit.Add<Fighter>(component => component._stepCount = index * 7);
-            fighter._ground = World.Collisions.Layers.Mask("Ground");
+            fighter._ground = World.Collisions.Layers.GetMask("Ground");
             fighter._body = unit.Add<BoxCollider>(box => box.Size = new Vector2(0.8f, 1.9f));
             var claw = new SceneObject("claw", unit.Transform);
             fighter._claw = claw.Add<BoxCollider>(box => (box.IsTrigger, box.Offset) = (true, new Vector2(0.7f, 0)));

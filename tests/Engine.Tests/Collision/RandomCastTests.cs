@@ -26,14 +26,14 @@ public class RandomCastTests
             if (i % 2 == 0)
             {
                 movingOutline = new Outline([from], 0);
-                count = World.Collisions.Raycast(from, direction, length, hits, layers: 1);
+                count = World.Collisions.Raycast(from, direction, length, hits, layerMask: 1);
             }
             else
             {
                 var (collider, outline) = sweptColliders[i % sweptColliders.Count];
                 collider.Transform.Position = new Vector3(from, 0);
                 movingOutline = outline.MovedBy(from);
-                count = World.Collisions.Sweep(collider, direction, length, hits, layers: 1);
+                count = World.Collisions.Sweep(collider, direction, length, hits, layerMask: 1);
             }
             if (count > 0) castsWithHits++;
             double? actual = count > 0 ? hits[0].Distance : null;

@@ -67,7 +67,7 @@ public class RigidBodyTests
     {
         using var world = new TestWorld();
         AddGround("floor", 0, 2, new Vector2(6, 0.4f)).Get<BoxCollider>()!.IsOneWay = true;
-        var (body, recorder) = AddBody(0, 0, new Vector2(0.5f), body => (body.Velocity, body.FreezeRotation) = (new Vector2(0.3f, 10), true));
+        var (body, recorder) = AddBody(0, 0, new Vector2(0.5f), body => (body.Velocity, body.IsRotationFrozen) = (new Vector2(0.3f, 10), true));
         world.Step(40);
         Assert.True(body.Transform.Position.Y > 3, $"it got to {body.Transform.Position.Y}");
         Assert.Empty(recorder.Hits);

@@ -95,7 +95,7 @@ public class TilemapColliderTests
         platforms.Add<TilemapCollider>(collider => collider.IsOneWay = true);
         Assert.Equal(new Area(1, 0, 2, 1), map.Get<TilemapCollider>()!.Bounds);
         Assert.Equal(new Vector2(2, 2), platforms.Get<TilemapCollider>()!.Bounds.Max);
-        Assert.True(World.Collisions.Raycast(new Vector2(1.5f, 5), -Vector2.UnitY, 9, out var hit, World.Collisions.Layers.Mask("Ground")));
+        Assert.True(World.Collisions.Raycast(new Vector2(1.5f, 5), -Vector2.UnitY, 9, out var hit, World.Collisions.Layers.GetMask("Ground")));
         Assert.Equal(4, hit.Distance, 1e-4f);
     }
 

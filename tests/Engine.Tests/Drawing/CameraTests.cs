@@ -10,7 +10,7 @@ public class CameraTests
     [InlineData(3440, 1440, 20)]
     public void PointsConvertToTheScreenAndBack(int width, int height, float rotation)
     {
-        using var world = new TestWorld(new RecordingGraphics { Size = new Vector2(width, height) });
+        using var world = new TestWorld(new RecordingGraphics { WindowSize = new Vector2(width, height) });
         var camera = new SceneObject("camera").Add<Camera>(camera => camera.MinWidth = 12);
         camera.Transform.Teleport(new Vector3(40, 7, -10), Rotations.FromEuler(0, 0, rotation));
 

@@ -27,7 +27,7 @@ public class DrawingAllocationTests
         ground.Add<BoxCollider>(box => box.Size = new Vector2(30, 1));
 
         var camera = new SceneObject("camera");
-        camera.Add<Camera>().Passes.Add(new Material("grey"));
+        camera.Add<Camera>().PostProcessingPasses.Add(new Material("grey"));
         camera.Add<CameraRig>(rig => (rig.Target, rig.LookAhead, rig.ChromaticAberration) = (runner.Transform, Vector2.One, 0.5f));
         foreach (var mode in Enum.GetValues<ImageMode>())
             new SceneObject("picture", runner.Transform).Add<SpriteRenderer>(component =>
@@ -42,7 +42,7 @@ public class DrawingAllocationTests
         new SceneObject("sparks", runner.Transform).Add<ParticleEmitter>(component =>
         {
             (component.Sprite, component.Loops, component.Rate, component.RateOverDistance, component.CollidesWithGround) = (sprite, true, 200, 5, true);
-            (component.Gravity, component.Bursts, component.ColorOverLife) = (1, [new ParticleBurst()], Color.White);
+            (component.GravityScale, component.Bursts, component.ColorOverLife) = (1, [new ParticleBurst()], Color.White);
         });
         // Long enough for every list to reach its final capacity.
         world.Step(600);

@@ -11,7 +11,7 @@ public sealed class RecordingGraphics : IGraphics
     private int _callCount;
     private int _lastId;
 
-    public Vector2 Size { get; set; } = new(1920, 1080);
+    public Vector2 WindowSize { get; set; } = new(1920, 1080);
 
     /// <summary>Vertices of all triangles, three each.</summary>
     public ReadOnlySpan<Vertex> Vertices => _vertices.AsSpan(0, _vertexCount);

@@ -30,7 +30,7 @@ public class TemplateDrawingTests
               </object>
               <object name="sparks">
                 <ParticleEmitter sprites="fx/spark, fx/shard" rate="20" particleLifetime="0.3 0.6" speed="2 4" shape="circle" loops="true"
-                                 colors="0 #FF4D4D, 1 #FFD06A" colorOverLife="0 #fff, 1 #fff0" sizeOverLife="0 1, 1 0" collidesWithGround="true">
+                                 randomColors="0 #FF4D4D, 1 #FFD06A" colorOverLife="0 #fff, 1 #fff0" sizeOverLife="0 1, 1 0" collidesWithGround="true">
                   <burst time="0.1" count="3 5" />
                   <burst time="0.4" count="8" burstsPerCycle="2" />
                   <subEmitter trigger="Ground" name="splash" count="2" />

@@ -41,7 +41,7 @@ public class TilemapTests
             """;
         var graphics = new BitmapGraphics(1280, 720);
         using var world = new TestWorld(graphics);
-        var camera = new SceneObject("camera").Add<Camera>(camera => camera.Background = Color.Clear);
+        var camera = new SceneObject("camera").Add<Camera>(camera => camera.Background = Color.Transparent);
         var mapObject = new SceneObject("map");
         mapObject.Transform.LocalPosition = new Vector3(-9.6f, -3, 0);
         mapObject.Add<TilemapCollider>();

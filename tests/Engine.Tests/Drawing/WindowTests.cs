@@ -44,9 +44,9 @@ public sealed class WindowTests : IDisposable
         AssertRow("#FFF #000  #66D #007  #FFF #00C  #FFF #F00  #000 #FFF  #FFF #000");
 
         // Post-processing passes and a lower resolution must not flip the image.
-        _camera.Passes.Add(new Material("grey").Set("amount", 0));
+        _camera.PostProcessingPasses.Add(new Material("grey").Set("amount", 0));
         AssertRow("#FFF #000  #66D #007  #FFF #00C  #FFF #F00  #000 #FFF  #FFF #000");
-        _camera.Passes.Add(new Material("grey"));
+        _camera.PostProcessingPasses.Add(new Material("grey"));
         World.Painter.Resolution = new Vector2(96, 54);
         var grey = RenderFrame();
         Assert.Equal("#FFF #000 #111", $"{ColorAt(grey, -8.5f, 0.5f)} {ColorAt(grey, -7.5f, 0.5f)} {ColorAt(grey, -6.5f, 0.5f)}");

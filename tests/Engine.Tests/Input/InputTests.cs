@@ -28,7 +28,7 @@ public sealed class InputTests
         World.Input.Bind("move", [Key.A], [Key.D]);
         var controls = SceneObject.CreateUi("controls");
         controls.Add<OnScreenButton>(button => button.Action = "jump");
-        controls.Add<OnScreenStick>(stick => stick.Horizontal = "move");
+        controls.Add<OnScreenStick>(stick => stick.HorizontalAction = "move");
 
         world.Input.Hold(Key.Space);
         world.Input.Hold(Key.D);

@@ -14,11 +14,11 @@ public class ParticleTests
         var emitter = CreateEmitter(emitter => (emitter.Rate, emitter.Duration, emitter.Delay, emitter.ParticleLifetime, emitter.Bursts) =
             (60, 1, 0.5f, 10, [new ParticleBurst { Time = 0.25f, Count = 7, BurstsPerCycle = 3, Interval = 0.1f }]));
         world.Step(30);
-        Assert.Equal(0, emitter.Count);
+        Assert.Equal(0, emitter.ParticleCount);
         world.Step(12);
-        Assert.InRange(emitter.Count, 11, 13);
+        Assert.InRange(emitter.ParticleCount, 11, 13);
         world.Step(60);
-        Assert.InRange(emitter.Count, 60 + 21 - 1, 60 + 21 + 1);
+        Assert.InRange(emitter.ParticleCount, 60 + 21 - 1, 60 + 21 + 1);
         Assert.False(emitter.IsPlaying);
         Assert.True(emitter.IsAlive());
         world.Step(600);
@@ -43,9 +43,9 @@ public class ParticleTests
         world.Step(20);
         Assert.True(parent.IsAlive(), "what flies lives on");
         parent.Restart();
-        Assert.Equal(0, child.Count);
+        Assert.Equal(0, child.ParticleCount);
         world.Step(2);
-        Assert.True(parent.Count > 0 && child.Count > 0);
+        Assert.True(parent.ParticleCount > 0 && child.ParticleCount > 0);
         parent.Stop();
         parent.Clear();
         Assert.False(parent.IsAlive());
@@ -71,8 +71,8 @@ public class ParticleTests
         var hits = new List<ParticleHit>();
         var rain = rainObject.Add<ParticleEmitter>(emitter =>
         {
-            (emitter.Bursts, emitter.Angle, emitter.Speed, emitter.ParticleLifetime) = ([new ParticleBurst { Count = 5 }], 0, 0, 5);
-            (emitter.Gravity, emitter.CollidesWithGround, emitter.DiesOnGround) = (3, true, true);
+            (emitter.Bursts, emitter.SpreadAngle, emitter.Speed, emitter.ParticleLifetime) = ([new ParticleBurst { Count = 5 }], 0, 0, 5);
+            (emitter.GravityScale, emitter.CollidesWithGround, emitter.DiesOnGround) = (3, true, true);
             emitter.SubEmitters = [new SubEmitter { Trigger = ParticleEvent.Ground, Name = "splash", Count = 2 }];
         });
         rain.Landed += hits.Add;
@@ -87,7 +87,7 @@ public class ParticleTests
             // v² = 2 · 3 g · 2 m
             Assert.Equal(-MathF.Sqrt(12 * 9.81f), hit.Velocity.Y, 0.5f);
         });
-        Assert.Equal(0, rain.Count);
-        Assert.Equal(10, splash.Count);
+        Assert.Equal(0, rain.ParticleCount);
+        Assert.Equal(10, splash.ParticleCount);
     }
 }

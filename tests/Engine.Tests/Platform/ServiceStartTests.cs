@@ -11,16 +11,16 @@ public sealed class ServiceStartTests
         World.Device.Services.AvailabilityCheck = check;
         var calls = new List<string>();
         var availability = World.Device.Services.Availability;
-        availability.WhenReady(() => calls.Add("first"));
-        availability.WhenReady(() => throw new InvalidOperationException("as planned"));
+        availability.RunWhenReady(() => calls.Add("first"));
+        availability.RunWhenReady(() => throw new InvalidOperationException("as planned"));
         Assert.Equal(1, check.CheckCount);
         check.Complete("outdated");
         Assert.Empty(calls);
 
-        availability.WhenReady(() => calls.Add("last"));
+        availability.RunWhenReady(() => calls.Add("last"));
         Assert.Equal(2, check.CheckCount);
         check.Complete(null);
-        availability.WhenReady(() => calls.Add("late"));
+        availability.RunWhenReady(() => calls.Add("late"));
         Assert.Equal(["first", "last", "late"], calls);
         Assert.Equal(2, check.CheckCount);
     }

@@ -88,7 +88,7 @@ public sealed class AnimationTrackTests : IDisposable
         _unit.Queue(2, "idle");
         _events.Clear();
         otherEvents.Clear();
-        _world.Step((int)MathF.Round(_unit.Length("hit_a") * 60));
+        _world.Step((int)MathF.Round(_unit.GetLengthSeconds("hit_a") * 60));
         Assert.Equal(["freeze of hit_a", "complete hit_a", "end hit_a"], _events);
         Assert.Equal(_events, otherEvents);
         _world.Step(30);
@@ -128,7 +128,7 @@ public sealed class AnimationTrackTests : IDisposable
     public void MissingAnimationCompletes()
     {
         var missing = _unit.Play(2, "");
-        Assert.Equal(0, _unit.Length(""));
+        Assert.Equal(0, _unit.GetLengthSeconds(""));
         _world.Step();
         Assert.Equal("complete ", _events[^1]);
         _unit.Play(2, "attack_a");

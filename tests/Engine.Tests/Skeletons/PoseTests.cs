@@ -64,9 +64,9 @@ public class PoseTests
         var solver = new PoseSolver(data.SolverRig);
         var pose = new float[data.SolverRig.NumberCount];
         var travel = new Vector2(clip.GroundSpeed * data.MotionSet.Rules.DrawingUnitsPerWorldUnit / 60, 0);
-        for (var frame = clip.Loops ? -Math.Max(60, (int)clip.Length) : -20; frame <= lastFrame; frame++)
+        for (var frame = clip.Loops ? -Math.Max(60, (int)clip.LengthFrames) : -20; frame <= lastFrame; frame++)
         {
-            clip.Sample(clip.Loops ? frame + Math.Max(60, (int)clip.Length) * (frame < 0 ? 1 : 0) : Math.Max(frame, 0), pose);
+            clip.Sample(clip.Loops ? frame + Math.Max(60, (int)clip.LengthFrames) * (frame < 0 ? 1 : 0) : Math.Max(frame, 0), pose);
             solver.Solve(pose, clip.IsAirborne, travel, 1);
         }
         return solver;

@@ -33,7 +33,7 @@ public sealed class SkeletonDrawingTests : IDisposable
         WriteFile("motions/clock.motion.json", MotionJson);
         WriteFile("things/clock.xml", """<object name="clock"><Skeleton data="clock" /></object>""");
         World.Start(new WorldOptions(_folder, _graphics));
-        World.Skeletons.LightColor = Color.Clear;
+        World.Skeletons.LightColor = Color.Transparent;
         new SceneObject("camera").Add<Camera>();
         _clock = World.Assets.Template("things/clock")!.Create().Get<Skeleton>()!;
     }
@@ -127,7 +127,7 @@ public sealed class SkeletonDrawingTests : IDisposable
         World.Frame();
         var lowestY = _graphics.Vertices.ToArray().Min(vertex => vertex.Position.Y);
         Assert.Equal(-300, lowestY, 1.5f);
-        panel.Add<Group>(group => group.Alpha = 0);
+        panel.Add<UiGroup>(group => group.Alpha = 0);
         World.Frame();
         Assert.Equal(0, _graphics.Vertices.Length);
     }

@@ -29,7 +29,7 @@ public class SkeletonPartTests
         var turned = CreateUnit("vuru", outer.Transform);
         turned.Transform.LocalEuler = new Vector3(0, innerRotation, 0);
         var collider = new SceneObject("claw", turned.Transform);
-        collider.Add<PartFollower>(f => (f.Part, f.ResizesCollider) = ("weapon", true));
+        collider.Add<PartFollower>(f => (f.PartName, f.ResizesCollider) = ("weapon", true));
         var box = collider.Add<BoxCollider>();
         world.Step(9);
 

@@ -26,17 +26,17 @@ public sealed class MixerTests : IDisposable
     public void NewFadeReplacesTheRunningOneAndReachesItsTarget()
     {
         var endedFades = "";
-        World.Sound.Music.Fade(0, 2, () => endedFades += "first");
+        World.Sound.Music.FadeVolume(0, 2, () => endedFades += "first");
         _world.Step(30);
         Assert.Equal(0.75f, World.Sound.Music.Volume, 0.01f);
-        World.Sound.Music.Fade(0.5f, 1, () => endedFades += "second");
+        World.Sound.Music.FadeVolume(0.5f, 1, () => endedFades += "second");
         _world.Step(6);
         World.Frame(hitchSeconds: 5);
         Assert.Equal(0.5f, World.Sound.Music.Volume);
         _world.Step(120);
         Assert.Equal((0.5f, "second"), (World.Sound.Music.Volume, endedFades));
 
-        World.Sound.Music.Fade(0, 0, () => endedFades += " third");
+        World.Sound.Music.FadeVolume(0, 0, () => endedFades += " third");
         Assert.Equal((0f, "second third"), (World.Sound.Music.Volume, endedFades));
     }
 
@@ -44,7 +44,7 @@ public sealed class MixerTests : IDisposable
     public void SourceIsOnlyAudibleWhileItsObjectIsActive()
     {
         var sceneObject = new SceneObject("home");
-        var source = sceneObject.Add<SoundSource>(source => (source.Clip, source.Loop, source.PlaysOnActivation) = (LoadClip("ui/level_up"), true, true));
+        var source = sceneObject.Add<SoundSource>(source => (source.Clip, source.Loops, source.PlaysOnActivation) = (LoadClip("ui/level_up"), true, true));
         Assert.True(source.IsPlaying && _speaker.MeasurePeak(400) > 0.1f);
 
         source.Pause();
@@ -61,7 +61,7 @@ public sealed class MixerTests : IDisposable
     [Fact]
     public void SoundStartedInAPausedGroupIsAudible()
     {
-        var battle = new SceneObject("battle").Add<SoundSource>(source => (source.Clip, source.Loop) = (LoadClip("ui/level_up"), true));
+        var battle = new SceneObject("battle").Add<SoundSource>(source => (source.Clip, source.Loops) = (LoadClip("ui/level_up"), true));
         battle.Play();
         _speaker.MeasurePeak(10);
         World.Sound.Pause(SoundGroup.Effects);
@@ -106,8 +106,8 @@ public sealed class MixerTests : IDisposable
     public void MusicKeepsItsVoiceWhenThereAreTooManyLoops()
     {
         var clip = LoadClip("ui/notification");
-        var music = World.Sound.Start(clip, null, SoundGroup.Music, isOneShot: false, 1, 1, loop: true);
-        var loops = Enumerable.Range(0, 64).Select(_ => World.Sound.Start(clip, null, SoundGroup.Effects, isOneShot: false, 1, 1, loop: true)).ToList();
+        var music = World.Sound.StartVoice(clip, null, SoundGroup.Music, isOneShot: false, 1, 1, loop: true);
+        var loops = Enumerable.Range(0, 64).Select(_ => World.Sound.StartVoice(clip, null, SoundGroup.Effects, isOneShot: false, 1, 1, loop: true)).ToList();
         Assert.Equal(SoundGroup.Music, music.Group);
         // The last loop has taken over the voice of the first one.
         Assert.Same(loops[0], loops[^1]);

@@ -102,13 +102,13 @@ public sealed class ClipPlayerTests : IDisposable
             """).Create();
         var lid = (UiTransform)root.Child("lid")!.Transform;
         _world.Step(5);
-        Assert.Equal(0, lid.Offset.Y);
+        Assert.Equal(0, lid.ExtraOffset.Y);
         var done = false;
         root.Get<TweenAnimation>()!.Play().OnComplete(() => done = true);
         _world.Step(15);
-        Assert.Equal(-40, lid.Offset.Y, 0.01f);
+        Assert.Equal(-40, lid.ExtraOffset.Y, 0.01f);
         _world.Step(45);
-        Assert.Equal((-100, true), (lid.Offset.Y, done));
+        Assert.Equal((-100, true), (lid.ExtraOffset.Y, done));
         Assert.Contains("glow", Assert.Single(_world.LoggedProblems));
     }
 

@@ -11,7 +11,7 @@ public sealed class BitmapGraphics(int width, int height) : IGraphics
     private SKSurface? _target;
     private int _lastId;
 
-    public Vector2 Size { get; } = new(width, height);
+    public Vector2 WindowSize { get; } = new(width, height);
 
     public IReadOnlyDictionary<Texture, SKBitmap> Textures => _textures;
 
@@ -50,7 +50,7 @@ public sealed class BitmapGraphics(int width, int height) : IGraphics
             {
                 var vertex = vertices[indices[call.FirstIndex + i]];
                 var clipPosition = Vector2.Transform(vertex.Position, toClip);
-                positions[i] = new SKPoint((clipPosition.X + 1) / 2 * Size.X, (1 - clipPosition.Y) / 2 * Size.Y);
+                positions[i] = new SKPoint((clipPosition.X + 1) / 2 * WindowSize.X, (1 - clipPosition.Y) / 2 * WindowSize.Y);
                 uvs[i] = new SKPoint(vertex.Uv.X * texture.Width, vertex.Uv.Y * texture.Height);
                 colors[i] = Unpremultiply(vertex.Color);
             }

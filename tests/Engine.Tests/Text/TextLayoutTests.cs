@@ -19,14 +19,14 @@ public class TextLayoutTests
     [MemberData(nameof(SampleTexts))]
     public void TextFitsIntoABoxOfItsPreferredSize(string text)
     {
-        var style = new TextStyle { Size = 27, LetterSpacing = 0.07f, MinSize = 10 };
+        var style = new TextStyle { Size = 27, LetterSpacing = 0.07f, BestFitMinSize = 10 };
         var layout = new TextLayout { Content = text, Style = style, Box = TextLayout.Measure(text, style) };
         Assert.Equal(27, layout.FontSize);
         Assert.Equal(1, layout.Lines.Length);
         Assert.Equal(layout.Box, layout.Size);
 
         var narrow = TextLayout.Measure(text, style, 300);
-        layout.Style = style with { MinSize = 0 };
+        layout.Style = style with { BestFitMinSize = 0 };
         layout.Box = new Vector2(300, 10);
         Assert.Equal(narrow, layout.Size);
     }
@@ -59,7 +59,7 @@ public class TextLayoutTests
     public void BestFitTakesTheLargestSizeThatFits(float size, float minSize)
     {
         const string text = "A longer description that has to shrink until all of it fits";
-        var style = new TextStyle { Size = size, MinSize = minSize };
+        var style = new TextStyle { Size = size, BestFitMinSize = minSize };
         var layout = new TextLayout { Content = text, Style = style, Box = new Vector2(300, 100) };
         Assert.InRange(layout.FontSize, minSize + 0.1f, size - 1);
         Assert.True(layout.Size.X <= 300 && layout.Size.Y <= 100);
@@ -118,11 +118,11 @@ public class TextLayoutTests
         var layout = new TextLayout { Content = text, Rich = false, Box = new Vector2(250, 400) };
         for (var index = 0; index <= text.Length;)
         {
-            var caret = layout.Caret(index);
+            var caret = layout.GetCaretArea(index);
             Assert.Equal(index, layout.IndexAt(caret.Center));
             if (index == text.Length) break;
             var next = index + StringInfo.GetNextTextElementLength(text, index);
-            for (var partialIndex = index + 1; partialIndex < next; partialIndex++) Assert.Equal(caret, layout.Caret(partialIndex));
+            for (var partialIndex = index + 1; partialIndex < next; partialIndex++) Assert.Equal(caret, layout.GetCaretArea(partialIndex));
             index = next;
         }
     }

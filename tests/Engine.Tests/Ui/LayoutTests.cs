@@ -97,7 +97,7 @@ public class LayoutTests
     {
         using var screen = new UiTestWorld();
         var bar = screen.AddElement("bar", default);
-        bar.Fill(left: 100, right: 50, top: 980);
+        bar.FillParent(left: 100, right: 50, top: 980);
         var knob = screen.AddElement("knob", default, bar);
         knob.AnchorTo(new Vector2(1, 0.5f), new Vector2(-10, 0));
         Assert.Equal(new Vector2(1770, 100), bar.Size);

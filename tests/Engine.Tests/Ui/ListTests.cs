@@ -52,7 +52,7 @@ public class ListTests
         screen.Step();
         for (var i = 0; i < 400; i++)
         {
-            list.Scroll.Position += new Vector2(0, 1900);
+            list.ScrollComponent.Position += new Vector2(0, 1900);
             screen.Step();
         }
         Assert.InRange(rows.CreatedCells, 7, 11);
@@ -137,6 +137,6 @@ public class ListTests
         screen.Lift();
         screen.Step(180);
         Assert.True(list.SnappedRow > 3);
-        Assert.Equal(rows.StartOf(list.SnappedRow), list.Scroll.Position.Y, 0.01f);
+        Assert.Equal(rows.StartOf(list.SnappedRow), list.ScrollComponent.Position.Y, 0.01f);
     }
 }

@@ -31,7 +31,7 @@ public class UiInputTests
     public void ButtonThatShrinksWhenPressedCanBeClickedAtItsEdge()
     {
         using var screen = new UiTestWorld();
-        var panel = screen.AddElement<Group>("panel", new Area(-300, -300, 600, 600));
+        var panel = screen.AddElement<UiGroup>("panel", new Area(-300, -300, 600, 600));
         var button = screen.AddElement<Button>("button", new Area(0, 0, 200, 200), panel.Transform);
         button.Object.Add<StatePose>(pose => pose.Pressed = new Vector3(0, 0, 0.5f));
         var clicks = 0;
@@ -111,7 +111,7 @@ public class UiInputTests
     public void PressOnTheUiDoesNotReachTheGame()
     {
         using var screen = new UiTestWorld();
-        var panel = screen.AddElement<Group>("panel", new Area(-100, -100, 200, 200));
+        var panel = screen.AddElement<UiGroup>("panel", new Area(-100, -100, 200, 200));
         World.Input.Bind("shoot", Key.MouseLeft);
         screen.Step();
 
@@ -148,7 +148,7 @@ public class UiInputTests
         using var screen = new UiTestWorld();
         var answers = new List<string>();
         var button = screen.AddElement<Button>("delete", new Area(300, 0, 200, 60));
-        var dialog = screen.AddElement<Group>("question", new Area(-960, -540, 1920, 1080));
+        var dialog = screen.AddElement<UiGroup>("question", new Area(-960, -540, 1920, 1080));
         dialog.Object.ActiveSelf = false;
         Add("yes", x: 300);
         var no = Add("no", x: -300);
@@ -183,7 +183,7 @@ public class UiInputTests
         var presses = new List<string>();
         var window = screen.AddElement("window", new Area(-960, -540, 1920, 1080));
         Add("shade", new Area(-960, -540, 1920, 1080));
-        var (yes, beside) = (Add("yes", new Area(-100, -200, 400, 400)), screen.AddElement("beside", new Area(600, 0, 10, 10), window).Object.Add<Group>());
+        var (yes, beside) = (Add("yes", new Area(-100, -200, 400, 400)), screen.AddElement("beside", new Area(600, 0, 10, 10), window).Object.Add<UiGroup>());
         World.Pointers.Focus.OnWindowShown(window.Object, seconds: 0.5);
         screen.Step();
         screen.Click(beside);
@@ -245,7 +245,7 @@ public class UiInputTests
 
         Button Add(string name, float x) => screen.AddElement<Button>(name, new Area(x, 0, 200, 60), null, button =>
         {
-            (button.IsDefault, button.Keys) = (true, [Key.Enter]);
+            (button.IsDefault, button.ShortcutKeys) = (true, [Key.Enter]);
             button.Clicked.Add(_ => presses.Add(name));
         });
     }
@@ -326,7 +326,7 @@ public class UiInputTests
         Assert.InRange(clicks, 6, 7);
 
         clicks = 0;
-        var group = screen.Root.Object.Add<Group>();
+        var group = screen.Root.Object.Add<UiGroup>();
         group.Interactable = false;
         Assert.Equal(ControlState.Disabled, plus.State);
         screen.Click(plus);
@@ -421,7 +421,7 @@ public class UiInputTests
         Assert.Equal(["a", "b", "c"], clicks);
 
         clicks.Clear();
-        var cover = screen.AddElement<Group>("cover", new Area(-960, -540, 1920, 1080));
+        var cover = screen.AddElement<UiGroup>("cover", new Area(-960, -540, 1920, 1080));
         Add("yes", 800, 400, cover.Transform);
         screen.Step();
         screen.Tap(Key.Enter);
@@ -469,7 +469,7 @@ public class UiInputTests
     public void UpKeyDoesNotLeadToAPanelBeside()
     {
         using var screen = new UiTestWorld();
-        var board = screen.AddElement<Group>("board", new Area(100, -400, 600, 800)).Transform;
+        var board = screen.AddElement<UiGroup>("board", new Area(100, -400, 600, 800)).Transform;
         screen.AddElement<Button>("higher", new Area(400, 60, 100, 40), board);
         screen.AddElement<Button>("level", new Area(400, 0, 100, 40), board);
         screen.AddElement<Button>("below", new Area(-700, -100, 300, 50));
@@ -508,11 +508,11 @@ public class UiInputTests
     {
         using var screen = new UiTestWorld();
         var pressCount = 0;
-        var window = screen.AddElement<Group>("window", new Area(-960, -540, 1920, 1080)).Transform;
+        var window = screen.AddElement<UiGroup>("window", new Area(-960, -540, 1920, 1080)).Transform;
         screen.AddElement<Button>("back", new Area(-900, 400, 80, 80), window).Clicked.Add(_ => pressCount++);
         screen.AddElement<Button>("next", new Area(300, 0, 200, 60), window);
         var gift = screen.AddElement<Button>("gift", new Area(0, 0, 200, 60), window, button => button.Clicked.Add(_ => pressCount++));
-        var overlay = screen.AddElement<Group>("thanks", new Area(0, 0, 200, 60)).Object;
+        var overlay = screen.AddElement<UiGroup>("thanks", new Area(0, 0, 200, 60)).Object;
         overlay.ActiveSelf = false;
         gift.Focus();
         screen.Step();
@@ -540,7 +540,7 @@ public class UiInputTests
         // Navigation doesn't continue below a window that has opened since, and starts over when that window closes.
         gift.Focus();
         SetAvailable(isAvailable: false);
-        var cover = screen.AddElement<Group>("cover", new Area(-960, -540, 1920, 1080));
+        var cover = screen.AddElement<UiGroup>("cover", new Area(-960, -540, 1920, 1080));
         screen.AddElement<Button>("yes", new Area(300, 0, 200, 60), cover.Transform);
         screen.AddElement<Button>("no", new Area(-600, 0, 200, 60), cover.Transform).IsDefault = true;
         screen.Step();

@@ -35,7 +35,7 @@ public class WidgetTests
             ("large", new Area(-900, 200, 300, 200))])
         {
             var button = screen.AddElement<Button>(name, area);
-            button.Keys = [Key.E];
+            button.ShortcutKeys = [Key.E];
             button.Clicked.Add(_ =>
             {
                 clickedButtons.Add(name);
@@ -210,8 +210,8 @@ public class WidgetTests
         screen.Lift();
         screen.Step(30);
         Assert.False(dropDown.IsOpen);
-        dropDown.Value = 1;
-        dropDown.Value = 1;
+        dropDown.SelectedIndex = 1;
+        dropDown.SelectedIndex = 1;
         dropDown.SetSilently(0);
         Assert.Equal([2, 1], changes);
         Assert.Empty(screen.LoggedProblems);
@@ -224,7 +224,7 @@ public class WidgetTests
         var panel = CreateWidget(screen, "panel");
         var animation = panel.Get<ShowHideAnimation>()!;
         screen.Step(30);
-        Assert.Equal(1, panel.Get<Group>()!.Alpha);
+        Assert.Equal(1, panel.Get<UiGroup>()!.Alpha);
         var callbacks = new List<string>();
         animation.Hide(() => callbacks.Add("first"));
         screen.Step(3);
@@ -242,7 +242,7 @@ public class WidgetTests
         screen.Step(30);
         Assert.True(panel.IsActive);
         Assert.Equal(2, callbacks.Count);
-        Assert.Equal(1, panel.Get<Group>()!.Alpha);
+        Assert.Equal(1, panel.Get<UiGroup>()!.Alpha);
     }
 
     [Fact]

@@ -14,14 +14,14 @@ public class HeroTests
     public void HeroLearnsUnlockedSkillsOnce()
     {
         using var world = new GameWorld();
-        var hero = new PlayerHero(0) { Level = 10, Skills = { [4] = 3 } };
-        hero.LearnSkills(SkillConfig.Instance);
-        Assert.Equal([1, 7], hero.NewSkills);
+        var hero = new PlayerHero(0) { Level = 10, LevelsBySkill = { [4] = 3 } };
+        hero.LearnUnlockedSkills(SkillConfig.Instance);
+        Assert.Equal([1, 7], hero.NewSkillIds);
         Assert.Equal([3, 1, 1], new[] { 4, 1, 7 }.Select(hero.GetSkillLevel));
-        hero.LearnSkills(SkillConfig.Instance);
-        Assert.Empty(hero.NewSkills);
+        hero.LearnUnlockedSkills(SkillConfig.Instance);
+        Assert.Empty(hero.NewSkillIds);
         hero.ResetSkills(SkillConfig.Instance);
-        Assert.Equal((1, 0), (hero.GetSkillLevel(4), hero.NewSkills.Count));
+        Assert.Equal((1, 0), (hero.GetSkillLevel(4), hero.NewSkillIds.Count));
     }
 
     [Fact]
@@ -30,7 +30,7 @@ public class HeroTests
         using var world = new GameWorld();
         var costs = Loaders.SkillUpgradeCosts.Get<SkillUpgradeCosts>(nameof(SkillCostType.PassiveSkill))!;
         Assert.Equal(costs.GetStepCost(8).Value + costs.GetStepCost(9).Value, costs.GetTotalCost(8, 10, maxLevel: 10).Value);
-        var hero = new PlayerHero(0) { Level = 30, Skills = { [2] = 8 } };
+        var hero = new PlayerHero(0) { Level = 30, LevelsBySkill = { [2] = 8 } };
         Assert.Equal(costs.GetTotalCost(8, 10, maxLevel: 30), HeroHelper.GetSkillUpgradePrice(hero, 2, isBulk: true, maxLevel: 30));
         Assert.Null(HeroHelper.GetSkillUpgradePrice(hero, 99, isBulk: false, maxLevel: 30));
         // The last skill is the most expensive one.
@@ -68,20 +68,20 @@ public class HeroTests
         var heroes = new PlayerHeroes
         {
             Heroes = [new(0), new(2), new(5)], SelectedHeroId = 2,
-            Formation = { [TypeMode.PVPMode] = [5, 2, 0], [TypeMode.SurvivalMode] = [2] },
+            Formations = { [TypeMode.PVPMode] = [5, 2, 0], [TypeMode.SurvivalMode] = [2] },
         };
         heroes.RemoveHero(2);
         Assert.Equal(0, heroes.SelectedHeroId);
         Assert.Equal([5, 0], heroes.GetFormation(TypeMode.PVPMode).Select(hero => hero.HeroId));
         Assert.Equal([0], heroes.GetFormation(TypeMode.SurvivalMode).Select(hero => hero.HeroId));
-        Assert.Equal([0], heroes.Formation[TypeMode.SurvivalMode]);
+        Assert.Equal([0], heroes.Formations[TypeMode.SurvivalMode]);
     }
 
     [Fact]
     public void SomeModesLendTheirOwnHero()
     {
         using var world = new GameWorld();
-        var heroes = new PlayerHeroes { Heroes = [new(0) { Level = 3 }, new(1)], Formation = { [TypeMode.Survival2Mode] = [1, 0] } };
+        var heroes = new PlayerHeroes { Heroes = [new(0) { Level = 3 }, new(1)], Formations = { [TypeMode.Survival2Mode] = [1, 0] } };
         Assert.Equal(10, Assert.Single(heroes.GetFormation(TypeMode.TutorialMode)).Level);
         Assert.Equal([1, 0], heroes.GetFormation(TypeMode.Survival2Mode).Select(hero => hero.HeroId));
 
@@ -98,7 +98,7 @@ public class HeroTests
         using var world = new GameWorld();
         PlayerEquipment[] sorted =
         [
-            new() { Id = 1001, Level = 20 }, new() { Id = 1006 }, new() { Id = 1006, MainValue = 0.5f }, new() { Id = 1006, Level = 3 },
+            new() { Id = 1001, Level = 20 }, new() { Id = 1006 }, new() { Id = 1006, MainStatValue = 0.5f }, new() { Id = 1006, Level = 3 },
             new() { Id = 1006, AwakeningStars = 1 },
         ];
         PlayerEquipment[] unsorted = [sorted[3], sorted[0], sorted[4], sorted[2], sorted[1]];

@@ -32,7 +32,7 @@ public class OfferTests
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { CreatedTime = 2_000_000_000 - accountAgeSeconds };
         DataAccountPlayer.PlayerStatistics = new PlayerStatistics { PurchaseCount = purchases };
         DataAccountPlayer.PlayerShop = new PlayerShop { PurchasesIgnoredByFirstOffer = uncountedPurchases };
-        Assert.Equal(expectedPackId, PlayerShop.GetFirstPurchase(out var end)?.Id);
+        Assert.Equal(expectedPackId, PlayerShop.GetCurrentFirstPurchasePack(out var end)?.Id);
         if (expectedPackId is not null) Assert.Equal(3 * 86400 - accountAgeSeconds % (3 * 86400), end - 2_000_000_000);
     }
 
@@ -48,7 +48,7 @@ public class OfferTests
         DataAccountPlayer.PlayerStarterWeapon = new PlayerStarterWeapon { OfferStartTime = 1_000_000 };
         foreach (var abTest in (AbTest[])[AbTest.FlashSale3, AbTest.StarterWeaponPrice])
             FirebaseRemoteConfigManager.Instance.SetOverride(abTest, variant);
-        Assert.Equal(groups, PackFamily.FlashSales3.Packs.OnSale(PlayerContext.Local).Select(pack => pack.GroupId).Distinct());
+        Assert.Equal(groups, PackFamily.GroupedFlashSales.Packs.OnSale(PlayerContext.Local).Select(pack => pack.GroupId).Distinct());
         Assert.Equal(price, PackFamily.StarterWeapons.Packs.OnSale(PlayerContext.Local).Single().DollarPrice);
     }
 

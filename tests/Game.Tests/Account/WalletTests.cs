@@ -75,7 +75,7 @@ public sealed class WalletTests : IDisposable
         var (regularGold, vipGold) = (Gold(new PlayerBasicInfo()), Gold(new PlayerBasicInfo { VipLevel = 5 }));
         Assert.Equal(1.15, (double)vipGold / regularGold, 0.001);
 
-        long Gold(PlayerBasicInfo player) => Training.GetRewards(CampaignConfig.FirstStage, heroId: 0, intervalCount: 5760, player, Rules)[0].Value;
+        long Gold(PlayerBasicInfo player) => Training.GetRewards(CampaignConfig.FirstStageId, heroId: 0, intervalCount: 5760, player, Rules)[0].Value;
     }
 
     [Theory]

@@ -8,7 +8,7 @@ public class ActionButtonTests
         using var world = new GameWorld();
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         BattleParameters.Instance.PrepareCampaign(DifficultyLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Forest_1");
-        BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [new PlayerHero(0) { Level = 1, Skills = { [1] = 1 } }] };
+        BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [new PlayerHero(0) { Level = 1, LevelsBySkill = { [1] = 1 } }] };
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } battle && battle.PlayerTeam.CurrentHero.State.IsControlled);
 
@@ -32,7 +32,7 @@ public class ActionButtonTests
         var buttonObject = Template.FromText("<object><Canvas /><use template='ui/battle/action_button' name='button' /></object>").Create().Child("button")!;
         buttonObject.Get<ActionButton>()!.Enabled = false;
         var button = buttonObject.Get<CooldownButton>()!;
-        button.Init(isLocked: true, levelRequired: 12);
+        button.Init(isLocked: true, requiredLevel: 12);
         Assert.Equal((false, "Lv. 12"), (buttonObject.Child("face")!.IsActive, buttonObject.Child("lock/level")!.Get<Text>()!.Content));
 
         button.Init(isLocked: false);

@@ -38,7 +38,7 @@ public sealed class AttackSymmetryTests : IDisposable
         (float Distance, float Behind, float Ahead) Perform(bool facesLeft)
         {
             RandNumber.ResetRandom(1);
-            hero.LoadHero(new PlayerHero(id) { Level = 30, Skills = new() { [1] = 1, [4] = 1, [7] = 1, [10] = 1 } });
+            hero.LoadHero(new PlayerHero(id) { Level = 30, LevelsBySkill = new() { [1] = 1, [4] = 1, [7] = 1, [10] = 1 } });
             hero.RecalculateStats();
             hero.EnterBattle();
             _world.StepUntil(() => hero.State.IsControlled);

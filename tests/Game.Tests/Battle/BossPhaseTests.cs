@@ -30,7 +30,7 @@ public sealed class BossPhaseTests : HeroTestBase
         boss.Cast(collapse);
         _world.StepUntil(() => boss.CurrentSkill is null);
         _world.Step(MaxSkillFrames);
-        Assert.Equal(2, collapse.PassedThresholds);
+        Assert.Equal(2, collapse.PassedThresholdCount);
         Assert.False(collapse.CanCast());
         Hit(boss, 0.25f);
         Assert.True(collapse.CanCast());
@@ -140,7 +140,7 @@ public sealed class BossPhaseTests : HeroTestBase
             foreach (var skill in boss.Skills.Where(skill => boss.GetSkill(skill.Slot) == skill))
             {
                 var isInNextPhase = nextPhase.GetSkill(skill.Slot)?.Steps[0].Animation == skill.Steps[0].Animation;
-                Assert.True(isInNextPhase || skill.MaxHealthFraction.ForCurrentDifficulty() > phaseChange.HealthThresholds.ForCurrentDifficulty(),
+                Assert.True(isInNextPhase || skill.MaxHealthFractions.ForCurrentDifficulty() > phaseChange.HealthThresholds.ForCurrentDifficulty(),
                     $"{skill.Steps[0].Animation} on {difficulty}");
             }
             boss.ReturnToPool();
@@ -374,6 +374,6 @@ public sealed class BossPhaseTests : HeroTestBase
     {
         public PlayerController Hero { get; set; } = null!;
 
-        protected override void OnEveryFrame() => Hero.RestoreFullHealth();
+        protected override void OnEveryFrame() => Hero.ReviveWithFullHealth();
     }
 }

@@ -34,7 +34,7 @@ public sealed class CrowdTests
             for (var frame = 0; frame < FramesPerFight; frame++)
             {
                 if (hero.Stats.Health.Fraction < 1) hitCount++;
-                hero.RestoreFullHealth();
+                hero.ReviveWithFullHealth();
                 var previousCount = crowd.Count(enemy => enemy.CurrentSkill is not null);
                 world.Step();
                 var attacking = crowd.Where(enemy => enemy.CurrentSkill is not null).ToList();

@@ -32,7 +32,7 @@ public sealed class EnemyAITests : IDisposable
         {
             _world.Step();
             (minX, maxX) = (Math.Min(minX, _enemy.Position2D.X), Math.Max(maxX, _enemy.Position2D.X));
-            if (_enemy.Movement.WalkVelocity.X != 0 && _enemy.Movement.LastMoved == Vector2.Zero) blockedFrames++;
+            if (_enemy.Movement.WalkVelocity.X != 0 && _enemy.Movement.LastMovement == Vector2.Zero) blockedFrames++;
         }
         Assert.InRange(minX, startX - 3, startX - 2);
         Assert.InRange(maxX, startX, 21 * CellSize - 0.5f);
@@ -100,7 +100,7 @@ public sealed class EnemyAITests : IDisposable
         Assert.Equal("run", _enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack));
         _hero.OnDead(Vector3.UnitX);
         _world.Step(5);
-        Assert.Equal(("idle", Vector2.Zero), (_enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack), _enemy.Movement.LastMoved));
+        Assert.Equal(("idle", Vector2.Zero), (_enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack), _enemy.Movement.LastMovement));
     }
 
     /// <summary>The enemy can't reach a hero on the platform above it, and must not keep turning round.</summary>
@@ -193,7 +193,7 @@ public sealed class EnemyAITests : IDisposable
         for (var frame = 0; frame < 900; frame++)
         {
             if (_hero.Stats.Health.Fraction < 1) hits++;
-            _hero.RestoreFullHealth();
+            _hero.ReviveWithFullHealth();
             _world.Step();
         }
         Assert.InRange(hits, 3, 30);
@@ -231,7 +231,7 @@ public sealed class EnemyAITests : IDisposable
         var (maxAttackers, attackers, lastAttackFrame, minInterval) = (0, new HashSet<EnemyController>(), -99, 99);
         for (var frame = 0; frame < 1500; frame++)
         {
-            _hero.RestoreFullHealth();
+            _hero.ReviveWithFullHealth();
             var previousCount = crowd.Count(enemy => enemy.CurrentSkill is not null);
             _world.Step();
             var attacking = crowd.Where(enemy => enemy.CurrentSkill is not null).ToList();

@@ -16,14 +16,14 @@ public sealed class EnemyAttackStepTests : HeroTestBase
     [InlineData(1.5f, """<step animation="attack" interrupts="Hit"><MeleeHit center="1 1" size="2 2" /></step><step animation="hit_a" hitCondition="Hit" /><step animation="hit_b" hitCondition="Miss" />""", "attack hit_a")]
     [InlineData(6, """<step animation="attack" interrupts="Hit"><MeleeHit center="1 1" size="2 2" /></step><step animation="hit_a" hitCondition="Hit" /><step animation="hit_b" hitCondition="Miss" />""", "attack hit_b")]
     [InlineData(6, """<step animation="run" loopSeconds="0.5" /><step animation="hit_a" />""", "run hit_a")]
-    [InlineData(6, """<step animation="run" loopSeconds="5" interrupts="Wall"><AttackMovement x="0 0.4, 5 0.4" /></step><step animation="hit_a" />""", "run hit_a")]
+    [InlineData(6, """<step animation="run" loopSeconds="5" interrupts="Wall"><AttackMovement forward="0 0.4, 5 0.4" /></step><step animation="hit_a" />""", "run hit_a")]
     public void AttackStepsFollowTheirConditions(float distance, string steps, string expected)
     {
         var enemy = SpawnEnemy(distance, steps);
         var playedAnimations = new List<string>();
         enemy.SkeletonAnimation.Started.Add(entry =>
         {
-            if (entry.Track == SpineController.SkillTrack) playedAnimations.Add(entry.Name);
+            if (entry.TrackIndex == SpineController.SkillTrack) playedAnimations.Add(entry.Name);
         });
         enemy.Cast(enemy.GetSkill(1)!);
         Assert.True(enemy.State.IsUsingSkill);
@@ -45,7 +45,7 @@ public sealed class EnemyAttackStepTests : HeroTestBase
         var hitboxes = new List<MeleeController>();
         enemy.Object.GetAllInChildren(hitboxes);
         Assert.Equal([true, true], hitboxes.Select(hitbox => hitbox.Object.Get<BoxCollider>()!.Enabled));
-        var hazard = enemy.Object.GetInChildren<Effect>()!.Object;
+        var hazard = enemy.Object.GetInChildren<VisualEffect>()!.Object;
         enemy.HitReaction.KnockBack(HitWeight.Heavy, pushesLeft: false);
         _world.Step(2);
         Assert.False(hazard.IsActive);
@@ -99,7 +99,7 @@ public sealed class EnemyAttackStepTests : HeroTestBase
     {
         var fireball = BattleFx.Instance.Play("effects/enemy/burner_fireball", _hero.Position2D + new Vector2(2, 1)).Get<Bullet>()!;
         fireball.Fly(_hero.Position2D + new Vector2(8, 1));
-        var effects = new List<Effect>();
+        var effects = new List<VisualEffect>();
         World.Scenes.FindAll(effects);
         var mark = effects.Single(effect => effect.Object.Name.StartsWith("landing_mark")).Transform;
         _world.StepUntil(() => !fireball.Object.IsActive);

@@ -281,7 +281,7 @@ public sealed class EnemyKindTests : HeroTestBase
         Assert.False(groundPound.CanCast());
         for (var hit = 0; hit <= enemy.SecondMode!.HitThreshold; hit++)
         {
-            enemy.RestoreFullHealth();
+            enemy.ReviveWithFullHealth();
             HitEnemy(enemy);
         }
         _world.StepUntil(() => !enemy.IsStunned());
@@ -502,7 +502,7 @@ public sealed class EnemyKindTests : HeroTestBase
     {
         public PlayerController Hero { get; set; } = null!;
 
-        protected override void OnEveryFrame() => Hero.RestoreFullHealth();
+        protected override void OnEveryFrame() => Hero.ReviveWithFullHealth();
     }
 
     /// <summary>Updates the enemy's movement, but not its AI.</summary>

@@ -48,7 +48,7 @@ public sealed class EveryHeroTests : IDisposable
         var walls = string.Concat(Enumerable.Repeat("#" + new string('.', Width) + "#\n", 10));
         var hero = HeroBattle.Start(walls + new string('#', Width + 2), column: Width / 2).Hero;
         var playerHero = new PlayerHero(id) { Level = 60 };
-        playerHero.LearnSkills(SkillConfig.Instance);
+        playerHero.LearnUnlockedSkills(SkillConfig.Instance);
         hero.LoadHero(playerHero);
         hero.RecalculateStats();
         hero.EnterBattle();

@@ -230,8 +230,8 @@ public sealed class EverySkillTests : IDisposable
         var walls = string.Concat(Enumerable.Repeat("#" + new string('.', RoomColumns) + "#\n", 12));
         var hero = HeroBattle.Start(walls + new string('#', RoomColumns + 2), column: column).Hero;
         var playerHero = new PlayerHero(id) { Level = 60 };
-        playerHero.LearnSkills(SkillConfig.Instance);
-        foreach (var skill in playerHero.Skills.Keys) playerHero.Skills[skill] = skillLevel;
+        playerHero.LearnUnlockedSkills(SkillConfig.Instance);
+        foreach (var skill in playerHero.LevelsBySkill.Keys) playerHero.LevelsBySkill[skill] = skillLevel;
         hero.LoadHero(playerHero);
         hero.RecalculateStats();
         hero.EnterBattle();

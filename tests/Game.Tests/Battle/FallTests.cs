@@ -33,7 +33,7 @@ public sealed class FallTests : IDisposable
         _hero.SetFacingLeft(true);
         _hero.EffectManager.AddEffect(Effects.Parse(effect), Guid.NewGuid());
         _world.Step(2);
-        Assert.False(_hero.State.IsGrounded && _hero.Movement.LastMoved == Vector2.Zero, "nothing threw him");
+        Assert.False(_hero.State.IsGrounded && _hero.Movement.LastMovement == Vector2.Zero, "nothing threw him");
         _world.Step(240);
         Assert.Equal((true, false, false), (_hero.State.IsGrounded, _hero.Movement.IsFalling, _hero.IsStunned()));
         _world.Input.Hold(Key.X);

@@ -320,9 +320,9 @@ public sealed class HeroActionTests : IDisposable
     [Fact]
     public void HeroGetsActiveSkillsFromAccountData()
     {
-        var playerHero = new PlayerHero(0) { Skills = { [4] = -1, [10] = 1, [11] = 1, [99] = 1 } };
+        var playerHero = new PlayerHero(0) { LevelsBySkill = { [4] = -1, [10] = 1, [11] = 1, [99] = 1 } };
         _hero.LoadHero(playerHero);
-        Assert.Equal([4, 10, 11, 99], playerHero.Skills.Keys);
+        Assert.Equal([4, 10, 11, 99], playerHero.LevelsBySkill.Keys);
         Assert.Equal([(4, 0), (10, 1)], _hero.PlayerActionController.Skills.Select(skill => (skill.Skill.Id, skill.Level)));
     }
 
@@ -395,7 +395,7 @@ public sealed class HeroActionTests : IDisposable
     [InlineData(EffectId.KnockBackInArc)]
     public void InterruptedJumpAfterDashStopsMovement(EffectId effect)
     {
-        _hero.LoadHero(new PlayerHero(0) { Skills = { [1] = 1 } });
+        _hero.LoadHero(new PlayerHero(0) { LevelsBySkill = { [1] = 1 } });
         _hero.RecalculateStats();
         WaitForSpawn();
         _world.Input.Hold(Key.D);

@@ -45,7 +45,7 @@ public sealed class HeroAppearanceTests : IDisposable
     {
         var playerHero = new PlayerHero(hero) { CostumeId = costume };
         if (weapon > 0) playerHero.SetEquipment((int)EquipmentType.Weapon, new PlayerEquipment { Id = weapon, Level = 1 });
-        Assert.Equal(skin, HeroAppearance.GetSkin(playerHero));
+        Assert.Equal(skin, HeroAppearance.GetSkinName(playerHero));
     }
 
     /// <summary>The crown for purchases takes priority over the one for ads. Players can hide both.</summary>
@@ -83,7 +83,7 @@ public sealed class HeroAppearanceTests : IDisposable
 
         static int CountLeafEffects()
         {
-            var effects = new List<Effect>();
+            var effects = new List<VisualEffect>();
             World.Scenes.FindAll(effects);
             return effects.Count(effect => effect.Object.Name.StartsWith("GoldLeaf") && effect.Object.IsActive);
         }

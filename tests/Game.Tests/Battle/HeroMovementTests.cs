@@ -165,9 +165,9 @@ public sealed class HeroMovementTests : IDisposable
         _hero.Movement.AddForceOverTime(new Curve(new Curve.Key(0, 0.1f), new Curve.Key(0.1f, 0.3f)), ForceAxis.X, onEnded: () => endCount++);
         for (var frame = 0; frame < 20; frame++)
         {
-            var before = _hero.Movement.LastMoved;
+            var before = _hero.Movement.LastMovement;
             _world.Step();
-            if (_hero.Movement.LastMoved != before && _hero.Movement.LastMoved.X > 0) distances.Add(_hero.Movement.LastMoved.X);
+            if (_hero.Movement.LastMovement != before && _hero.Movement.LastMovement.X > 0) distances.Add(_hero.Movement.LastMovement.X);
         }
         Assert.Equal(1, endCount);
         Assert.Equal(0.3f, distances[^1], 0.0001f);

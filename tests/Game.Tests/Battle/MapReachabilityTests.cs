@@ -48,7 +48,7 @@ public sealed class MapReachabilityTests : IDisposable
         foreach (var zone in _map.Arenas)
         {
             var (left, right) = (zone.Arena.Left, zone.Arena.Right);
-            foreach (var (number, position) in zone.Positions.Index())
+            foreach (var (number, position) in zone.SpawnPoints.Index())
             {
                 Assert.InRange(position.X, left + 1, right - 1);
                 Assert.True(FindReachable([FindFloorBelow(new Vector3(position, 0) + new Vector3(0, 0.5f, 0))],

@@ -55,7 +55,7 @@ public sealed class ModifierTests : IDisposable
     public void RolledDamageIsTruncatedOnlyForFlatAmounts(CalculationType calculation, float rolledValue, float expected)
     {
         var option = new RangedModifierElement { Values = { [ModifierParam.Calculation] = (int)calculation }, Ranges = { [ModifierParam.Value] = new(0, 20) } };
-        var rolled = new RolledElement { Values = { [(int)ModifierParam.Value] = rolledValue } };
+        var rolled = new RolledModifierElement { Values = { [(int)ModifierParam.Value] = rolledValue } };
         Assert.Equal(expected, new ModifierDamage(option, rolled).StatValue);
         Assert.Equal(rolledValue, new ModifierStat(option, rolled).Value);
     }
@@ -157,7 +157,7 @@ public sealed class ModifierTests : IDisposable
             """;
         var hero = HeroBattle.Start("####").Hero;
         var health = hero.Stats.Health.Max;
-        var option = new RolledBonus { Id = 1, Elements = [new RolledElement { Values = { [(int)ModifierParam.Value] = 30 } }] };
+        var option = new RolledBonus { Id = 1, Elements = [new RolledModifierElement { Values = { [(int)ModifierParam.Value] = 30 } }] };
         hero.PlayerHero.Equipment[1] = new PlayerEquipment { Id = 1003, Level = level, Bonuses = [option, option, option] };
         hero.RecalculateStats();
         Assert.Equal((health + 20 * unlockedCount, unlockedCount), (hero.Stats.Health.Max, hero.ModifierReceiver!.ReceiverInfo.DamageModifiers.Count));

@@ -78,7 +78,7 @@ public sealed class PetTests : IDisposable
         for (var frame = 0; frame < 12 * 60; frame++)
         {
             _world.Step();
-            if (Pet.Unit.SkeletonAnimation.CurrentEntry(SpineController.MainTrack) is { Loop: false } current
+            if (Pet.Unit.SkeletonAnimation.CurrentEntry(SpineController.MainTrack) is { Loops: false } current
                 && current.Time > current.LengthSeconds) frozenFrames++;
         }
         Assert.InRange(frozenFrames, 0, 10);
@@ -311,7 +311,7 @@ public sealed class PetTests : IDisposable
 
     private bool HasBuffVisual()
     {
-        var effects = new List<Effect>();
+        var effects = new List<VisualEffect>();
         _hero.Object.GetAllInChildren(effects);
         return effects.Exists(effect => effect.Object.Name.StartsWith("grace"));
     }
@@ -339,7 +339,7 @@ public sealed class PetTests : IDisposable
     [Fact]
     public void InnatePetBonusesUnlockWithLevel()
     {
-        var innateBonus = new RolledBonus { Id = 1, Elements = [new RolledElement { Values = { [(int)ModifierParam.Value] = 50 } }] };
+        var innateBonus = new RolledBonus { Id = 1, Elements = [new RolledModifierElement { Values = { [(int)ModifierParam.Value] = 50 } }] };
         var hero = new PlayerHero(0);
         var damageFactors = new[] { 4, 5, 9, 10 }.Select(level => GetDamage(level) / GetDamage(level, withoutBonuses: true)).ToArray();
         Assert.Equal(1, damageFactors[0]);

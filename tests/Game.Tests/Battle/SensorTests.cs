@@ -78,7 +78,7 @@ public sealed class SensorTests : IDisposable
         float MeasureSpeed()
         {
             _world.Press(Key.D, 10);
-            var speed = _hero.Movement.LastMoved.X;
+            var speed = _hero.Movement.LastMovement.X;
             _world.Step(5);
             return speed;
         }
@@ -91,7 +91,7 @@ public sealed class SensorTests : IDisposable
         RandNumber.ResetRandom(1);
         var spawner = Template.FromText("""
             <object name="nest">
-              <RandomGroundPositions count="40" />
+              <RandomGroundPositions positionCount="40" />
               <object name="spawnRd_1" position="15 5" /><object name="spawnRd_2" position="35 5" />
             </object>
             """).Create().Get<RandomGroundPositions>()!;

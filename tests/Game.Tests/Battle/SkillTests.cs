@@ -511,7 +511,7 @@ public sealed class SkillTests : IDisposable
 
     private void LoadHero(int hero, params (int Id, int Level)[] skills)
     {
-        _hero.LoadHero(new PlayerHero(hero) { Level = 5, Skills = skills.ToDictionary(skill => skill.Id, skill => skill.Level) });
+        _hero.LoadHero(new PlayerHero(hero) { Level = 5, LevelsBySkill = skills.ToDictionary(skill => skill.Id, skill => skill.Level) });
         _hero.RecalculateStats();
         _hero.SkeletonAnimation.Started.Add(entry => _playedAnimations.Add(entry.Name));
         _hero.EnterBattle();

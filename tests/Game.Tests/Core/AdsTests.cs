@@ -49,12 +49,12 @@ public sealed class AdsTests : IDisposable
 
         public bool IsReady => false;
 
-        public void Load(Action<bool> done)
+        public void LoadAd(Action<bool> done)
         {
             LoadTimes.Add(World.Time.UnscaledNow);
             done(false);
         }
 
-        public void Show(string placement, Action<AdResult> done, Action<double> paid) => done(AdResult.Failed);
+        public void ShowAd(string placement, Action<AdResult> done, Action<double> paid) => done(AdResult.Failed);
     }
 }

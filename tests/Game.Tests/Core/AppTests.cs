@@ -55,7 +55,7 @@ public class AppTests
     public void RenderSizeKeepsAspectRatioOfScreen(QualityLevel level, int width, int height, int expectedWidth, int expectedHeight, int savedLevel)
     {
         using var world = new GameWorld();
-        var painter = new Painter(new NullGraphics { Size = new Vector2(width, height) });
+        var painter = new Painter(new NullGraphics { WindowSize = new Vector2(width, height) });
         QualityHelper.SetQuality(level);
         painter.Resolution = World.Painter.Resolution;
         Assert.Equal(new Vector2(expectedWidth, expectedHeight), painter.RenderSize);

@@ -16,7 +16,7 @@ public class CheatTests
         Tap([.. board.TestModeSequence[..5], board.TestModeSequence[0], .. board.TestModeSequence[1..]]);
         Assert.False(board.AreTapCheatsActive);
         Tap([TouchRegion.None, .. board.TestModeSequence]);
-        Assert.Equal((true, true), (board.AreTapCheatsActive, GameManager.Instance.IsDeveloperMode));
+        Assert.Equal((true, true), (board.AreTapCheatsActive, GameManager.Instance.IsTestModeOn));
 
         Tap([TouchRegion.None, .. board.CheatSequences[CheatType.EnemyTakeNoDamage], .. board.CheatSequences[CheatType.SkillNoCooldown]]);
         Assert.Equal((true, true, false), (cheats.AreEnemiesInvulnerable, cheats.HasNoCooldowns, cheats.IsHeroInvulnerable));
@@ -25,7 +25,7 @@ public class CheatTests
         {
             foreach (var region in regions)
             {
-                var position = World.Painter.Size * region switch
+                var position = World.Painter.WindowSize * region switch
                 {
                     TouchRegion.Left => new Vector2(0.1f, 0.5f),
                     TouchRegion.Right => new Vector2(0.9f, 0.5f),

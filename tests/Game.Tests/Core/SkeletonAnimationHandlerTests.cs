@@ -38,7 +38,7 @@ public class SkeletonAnimationHandlerTests
             .Get<SceneryAnimation>()!;
         var loopCount = 0;
         scenery.Animation.Completed.Add(_ => loopCount++);
-        world.Step(60 * (int)(scenery.Animation.Length("idle") + 1));
+        world.Step(60 * (int)(scenery.Animation.GetLengthSeconds("idle") + 1));
         Assert.True(loopCount > 0);
     }
 }

@@ -16,7 +16,7 @@ public class TextTests
     [InlineData(15_000_000_000_000, "15.00T", "15.00T")]
     public void LargeNumbersAreAbbreviated(long count, string exact, string roundedDown)
     {
-        Assert.Equal((exact, roundedDown), (UtilityGame.Abbreviate(count), count.Abbreviate()));
+        Assert.Equal((exact, roundedDown), (UtilityGame.AbbreviateWithDecimals(count), count.Abbreviate()));
     }
 
     /// <summary>At low levels, an upgrade adds less than one.</summary>
@@ -40,7 +40,7 @@ public class TextTests
             label.Write($"{1234.5f:N1}");
             Assert.Equal(
                 ("1.234,5", "12,50K", "9.999", "3,5%", "23.12.2026"),
-                (label.Content, UtilityGame.Abbreviate(12_500f), 9_999L.Abbreviate(), StatFormatter.FormatStat(StatType.CriticalRate, 0.035f),
+                (label.Content, UtilityGame.AbbreviateWithDecimals(12_500f), 9_999L.Abbreviate(), StatFormatter.FormatStat(StatType.CriticalRate, 0.035f),
                     UtilityGame.ConvertTimeStampToShortDateString(1_798_027_200)));
         }
         finally

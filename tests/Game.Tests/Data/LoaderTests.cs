@@ -54,10 +54,10 @@ public partial class LoaderTests(ITestOutputHelper output)
         World.Assets.TextOverride = file => file is "Player/skill/Char_4/Jump.xml" or "Player/skill/Char_4_Magic_Damage/Jump.xml"
             or "Player/skill/Char_3/Jump.xml" or "Player/skill/Char_3_Magic_Damage/Jump.xml" ? "<object />" : null;
         var (remote, enemy) = (FirebaseRemoteConfigManager.Instance, GameLoaders.EnemyStats.Get(0));
-        Assert.Equal("Player/skill/Char_4/Jump", GameLoaders.HeroAction.Get<Template>(4, "Jump")!.Path);
+        Assert.Equal("Player/skill/Char_4/Jump", GameLoaders.HeroActionTemplate.Get<Template>(4, "Jump")!.Path);
         remote.SetOverride(AbTest.MagicalDamage, 2);
-        Assert.Equal("Player/skill/Char_4_Magic_Damage/Jump", GameLoaders.HeroAction.Get<Template>(4, "Jump")!.Path);
-        Assert.Equal("Player/skill/Char_3/Jump", GameLoaders.HeroAction.Get<Template>(3, "Jump")!.Path);
+        Assert.Equal("Player/skill/Char_4_Magic_Damage/Jump", GameLoaders.HeroActionTemplate.Get<Template>(4, "Jump")!.Path);
+        Assert.Equal("Player/skill/Char_3/Jump", GameLoaders.HeroActionTemplate.Get<Template>(3, "Jump")!.Path);
         Assert.NotSame(enemy, GameLoaders.EnemyStats.Get(0));
         Assert.NotNull(GameLoaders.EnemyStats.Get(0));
     }

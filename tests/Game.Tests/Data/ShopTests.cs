@@ -97,8 +97,8 @@ public sealed class ShopTests : IDisposable
         {
             var (regularTable, eventTable) = (LootTables.Instance[chest.LootTableId]!, LootTables.Instance[chest.EventLootTableId]!);
             foreach (var (i, rarityRate) in regularTable.Rarities.Index())
-                if (rarityRate.Rarity > RarityType.Epic) Assert.Equal(2 * regularTable.GetChance(i),
-                    eventTable.GetChance(eventTable.GetRarityIndex(rarityRate.Rarity)), 1e-4f);
+                if (rarityRate.Rarity > RarityType.Epic) Assert.Equal(2 * regularTable.GetRarityChance(i),
+                    eventTable.GetRarityChance(eventTable.GetRarityIndex(rarityRate.Rarity)), 1e-4f);
         }
     }
 
@@ -108,8 +108,8 @@ public sealed class ShopTests : IDisposable
     {
         const int drawCount = 40_000;
         var (chest, items) = (Loaders.ShopGacha.Get()!.GetChest(1)!, Loaders.Equipment.Get()!);
-        var (pack, weights) = (LootTables.Instance[chest.LootTableId]!, chest.GetDrawWeight([2, 5, 7], items));
-        var chances = pack.GetChances(weights).ToDictionary(entry => entry.Item.Id, entry => entry.Chance);
+        var (pack, weights) = (LootTables.Instance[chest.LootTableId]!, chest.CreateWeightFunction([2, 5, 7], items));
+        var chances = pack.GetItemChances(weights).ToDictionary(entry => entry.Item.Id, entry => entry.Chance);
         Assert.Equal(1, chances.Values.Sum(), 1e-4f);
         Assert.Equal(3, chances[1021] / chances[1001], 1e-3f);
         var random = new Random(8);

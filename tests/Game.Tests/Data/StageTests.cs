@@ -32,7 +32,7 @@ public class StageTests
         for (var (previousId, id) = (0, Campaign.GetNextStage(0)); id != previousId; (previousId, id) = (id, Campaign.GetNextStage(id)))
         {
             var stage = Loaders.StageDefinition.Get(id)!;
-            Assert.True(level <= stage.HeroLevel, $"{id} is meant for level {stage.HeroLevel}, not {level}");
+            Assert.True(level <= stage.ExpectedHeroLevel, $"{id} is meant for level {stage.ExpectedHeroLevel}, not {level}");
             (level, exp) = HeroLevelConfig.Of(0).AddExp(level, exp, stage.RepeatRewards.Find(reward => reward.Type == ResourceType.HeroExp)!.Value);
         }
     }
@@ -124,7 +124,7 @@ public class StageTests
             foreach (var enemy in Loaders.StageSpawn.Get(id)!.EnemyIds)
             {
                 var info = Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(enemy)!;
-                Assert.NotNull(World.Assets.Get<SkeletonData>(info.Rig));
+                Assert.NotNull(World.Assets.Get<SkeletonData>(info.RigName));
                 Assert.True(Localize.Has(info.NameKey) && Localize.Has(info.NameKey + "_does") && Localize.Has(info.NameKey + "_helps"), info.NameKey);
             }
         }

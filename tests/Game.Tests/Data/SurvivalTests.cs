@@ -62,8 +62,8 @@ public sealed class SurvivalTests : IDisposable
         var (map, spawnConfig, factors) = (Loaders.SurvivalSpawn.Get(1)!, Loaders.SurvivalWaveRules.Get(1)!, Loaders.SurvivalScoreFactors.Get(1)!);
         Assert.DoesNotContain(map.EnemyIds, enemy => factors.GetEnemyFactor(enemy) <= 0);
         Assert.Equal(0, factors.GetEnemyFactor(9999));
-        Assert.InRange(spawnConfig.FirstRepeatedWave, 0, spawnConfig.LastRepeatedWave);
-        Assert.InRange(spawnConfig.LastRepeatedWave, 0, Assert.Single(map.Zones).Waves.Count - 1);
+        Assert.InRange(spawnConfig.FirstRepeatedWaveIndex, 0, spawnConfig.LastRepeatedWaveIndex);
+        Assert.InRange(spawnConfig.LastRepeatedWaveIndex, 0, Assert.Single(map.Zones).Waves.Count - 1);
         Assert.True(spawnConfig is { LevelUpInterval: > 0, LevelUpAmount: > 0 });
         var waves = new SurvivalWaveSequence(map, spawnConfig);
         Assert.Equal([5, 10, 15, 20, 25, 30, 35, 40], Enumerable.Range(1, 40).Where(_ => waves.NextWave().Exists(enemy => enemy.IsElite)));

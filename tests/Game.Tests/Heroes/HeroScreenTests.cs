@@ -13,7 +13,7 @@ public sealed class HeroScreenTests : IDisposable
     {
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0) { Level = 20 }] };
-        Hero.LearnSkills(SkillConfig.Instance);
+        Hero.LearnUnlockedSkills(SkillConfig.Instance);
         DataAccountPlayer.PlayerInventory = new PlayerInventory();
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
     }
@@ -29,7 +29,7 @@ public sealed class HeroScreenTests : IDisposable
         var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(PanelType.CharacterSelectScreen)!;
         screen.Object.Child("statsPage/boardPlace/board/ways/tenButton")!.Get<Button>()!.Click();
         Assert.Equal(4, Hero.GetStatUpgradeLevel(StatType.PhysicalDamage));
-        Assert.Equal((1_000_000 - levels.Sum(level => level.CoinCost.Value), 1), (Money[MoneyType.Gold], Money[MoneyType.SoulUpgrade]));
+        Assert.Equal((1_000_000 - levels.Sum(level => level.GoldCost.Value), 1), (Money[MoneyType.Gold], Money[MoneyType.SoulUpgrade]));
         for (var i = 0; i < 10; i++) HeroRequests.UpgradeStatHero(0, StatType.PhysicalDamage);
         Assert.Equal(4, Hero.GetStatUpgradeLevel(StatType.PhysicalDamage));
     }
@@ -151,9 +151,9 @@ public sealed class HeroScreenTests : IDisposable
         ResourcesUtil.Instance.AddResource(new Resource(ResourceType.Costume, 100, 1));
         var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(PanelType.CharacterSelectScreen)!;
         var badge = screen.Object.Child("tabs/clothesTab/badge")!;
-        Assert.Equal((true, true), (badge.ActiveSelf, NewItemBadges.HasNewItems(InventoryTab.Costume)));
+        Assert.Equal((true, true), (badge.ActiveSelf, NewItemBadges.HasRedDots(InventoryTab.Costume)));
         screen.ClickTab(2);
-        Assert.Equal((false, false), (badge.ActiveSelf, NewItemBadges.HasNewItems(InventoryTab.Costume)));
+        Assert.Equal((false, false), (badge.ActiveSelf, NewItemBadges.HasRedDots(InventoryTab.Costume)));
     }
 
     [Fact]

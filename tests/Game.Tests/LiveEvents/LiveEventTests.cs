@@ -119,7 +119,7 @@ public sealed class LiveEventTests : IDisposable
         var eventTime = new EventRun { EventType = GameEventType.EVENT_WEEKLY_CHALLENGE, DataId = 1, StartTime = now - 10, EndTime = now + 1000 };
         DataAccountPlayer.PlayerEventTimes.Runs[eventTime.EventType] = eventTime;
         Assert.False(HasPending());
-        var challenge = LiveEvents.WeeklyChallenge.TypedProgress = new PlayerEventWeeklyChallenge();
+        var challenge = LiveEvents.WeeklyChallenge.TypedProgress = new PlayerEventLoginDays();
         Assert.False(HasPending());
         challenge.BeginDay(0, daysPassed: 1);
         Assert.True(HasPending());

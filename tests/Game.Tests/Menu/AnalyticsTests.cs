@@ -26,8 +26,8 @@ public sealed class AnalyticsTests : IDisposable
         }, ["money_achieve_gold=150", "money_spend_gold=20"] },
         { "the fifth video is the last that is told apart", () =>
         {
-            ResourcesUtil.Instance.CountAd();
-            ResourcesUtil.Instance.CountAd();
+            ResourcesUtil.Instance.HandleWatchedAd();
+            ResourcesUtil.Instance.HandleWatchedAd();
         }, ["number_ads=5", "af_complete_reward_video5", "af_rewarded_completion count=5 stage=0", "number_ads=6", "af_rewarded_completion count=6 stage=0"] },
         {
             "a stage is won", () => StageAnalytics.TrackFirstVictory(110103, 110104),

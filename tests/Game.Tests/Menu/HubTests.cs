@@ -98,7 +98,7 @@ public sealed class HubTests : IDisposable
         DataAccountPlayer.ServerFeatureManager.ServerFeatures =
             [
                 new() { FeatureId = FeatureType.SHOP_PET, State = ServerFeatureState.OPEN },
-                new() { FeatureId = FeatureType.PET, State = ServerFeatureState.OPEN_BY_CAMPAIGN, RequiredStage = 110203 }
+                new() { FeatureId = FeatureType.PET, State = ServerFeatureState.OPEN_BY_CAMPAIGN, RequiredStageId = 110203 }
             ];
         ClickButton("pets");
         Assert.Equal("Win stage 2–3 (Normal) to open this.",
@@ -281,7 +281,7 @@ public sealed class HubTests : IDisposable
     [InlineData(ServerFeatureState.MAINTAIN, 0, "soon", false)]
     [InlineData(ServerFeatureState.NONE, 0, "", false)]
     public void FeatureOpensByTimeAndVersion(ServerFeatureState state, long time, string version, bool isOpen) =>
-        Assert.Equal(isOpen, new ServerFeature { State = state, OpeningTime = time, Version = version }.IsOpen());
+        Assert.Equal(isOpen, new ServerFeature { State = state, OpeningTime = time, MinClientVersion = version }.IsOpen());
 
     [Fact]
     public void HiddenFeatureAppearsOnceServerOpensIt()
@@ -711,7 +711,7 @@ public sealed class HubTests : IDisposable
     [Fact]
     public void CampBackgroundFillsWidestWindow()
     {
-        ((NullGraphics)World.Painter.Graphics).Size = new(3840, 1080);
+        ((NullGraphics)World.Painter.Graphics).WindowSize = new(3840, 1080);
         EnterHub();
         var renderers = new List<SpriteRenderer>();
         Scenery.GetAllInChildren(renderers);
@@ -728,7 +728,7 @@ public sealed class HubTests : IDisposable
         EnterHub();
         var cards = (UiTransform)MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(WorldMapScreen)!.Object.Child("cards")!.Transform;
         _world.Step(60);
-        ((NullGraphics)World.Painter.Graphics).Size = new(2560, 1080);
+        ((NullGraphics)World.Painter.Graphics).WindowSize = new(2560, 1080);
         _world.Step(2);
         var last = (UiTransform)cards.Child(cards.ChildCount - 1);
         Assert.Equal(cards.Size.X, last.AnchoredPosition.X + last.Size.X, 1f);
@@ -739,8 +739,8 @@ public sealed class HubTests : IDisposable
     public void PetEggsAndHeroUpgradesHaveBadges()
     {
         DataAccountPlayer.PlayerHeroes!.Heroes = [new PlayerHero(0) { Level = 60 }, new PlayerHero(1) { Level = 60 }, new PlayerHero(2) { Level = 60 }];
-        foreach (var hero in DataAccountPlayer.PlayerHeroes.Heroes) hero.LearnSkills(SkillConfig.Instance);
-        foreach (var hero in DataAccountPlayer.PlayerHeroes.Heroes) hero.NewSkills.Clear();
+        foreach (var hero in DataAccountPlayer.PlayerHeroes.Heroes) hero.LearnUnlockedSkills(SkillConfig.Instance);
+        foreach (var hero in DataAccountPlayer.PlayerHeroes.Heroes) hero.NewSkillIds.Clear();
         DataAccountPlayer.ServerFeatureManager.ServerFeatures = [new ServerFeature { FeatureId = FeatureType.PET, State = ServerFeatureState.OPEN }];
         DataAccountPlayer.PlayerPets = new PlayerPets();
         foreach (var money in Enum.GetValues<MoneyType>()) DataAccountPlayer.PlayerBasicInfo!.Money[money] = 1_000_000;
@@ -1099,9 +1099,10 @@ public sealed class HubTests : IDisposable
         ClickButton("equipment");
         FindAll<Toggle>().Where(toggle => toggle.Group != null && toggle.IsActive).ElementAt((int)InventoryTab.Consumable).On = true;
         _world.Step(2);
-        Assert.Equal((false, true, true), (NewItemBadges.HasNewItems(InventoryTab.Equipment), NewItemBadges.IsNew(rune), NewItemBadges.IsNew(chest)));
+        Assert.Equal((false, true, true),
+            (NewItemBadges.HasRedDots(InventoryTab.Equipment), NewItemBadges.NeedsRedDot(rune), NewItemBadges.NeedsRedDot(chest)));
         FindAll<InventoryCell>().Single(cell => cell.IsActive && cell.Entry?.GetResourceType() == ResourceType.ChestItem).Object.Get<Button>()!.Click();
-        Assert.False(NewItemBadges.IsNew(chest));
+        Assert.False(NewItemBadges.NeedsRedDot(chest));
 
         static bool HasBadge(string button) => Find<FeatureButton>(button).Object.Child("badge")!.ActiveSelf;
     }

@@ -14,8 +14,8 @@ public sealed class NotificationBadgeTests : IDisposable
         GameManager.SetServerTime(Now);
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { Level = 30 };
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0) { Level = 4 }] };
-        DataAccountPlayer.PlayerHeroes.Heroes[0].LearnSkills(SkillConfig.Instance);
-        DataAccountPlayer.PlayerHeroes.Heroes[0].NewSkills.Clear();
+        DataAccountPlayer.PlayerHeroes.Heroes[0].LearnUnlockedSkills(SkillConfig.Instance);
+        DataAccountPlayer.PlayerHeroes.Heroes[0].NewSkillIds.Clear();
         DataAccountPlayer.ServerFeatureManager.ServerFeatures = [new ServerFeature { FeatureId = FeatureType.ARENA, State = ServerFeatureState.OPEN }];
     }
 
@@ -70,10 +70,10 @@ public sealed class NotificationBadgeTests : IDisposable
     {
         var (hero, row) = (DataAccountPlayer.PlayerHeroes!.Heroes[0], SkillConfig.Instance.Rows[0]);
         DataAccountPlayer.PlayerBasicInfo!.Money[MoneyType.Gold] = 10_000_000;
-        (hero.Level, hero.Skills[row.ActiveSkillId], hero.Skills[row.FirstPassiveId]) = (heroLevel, activeSkillLevel, passiveSkillLevel);
+        (hero.Level, hero.LevelsBySkill[row.ActiveSkillId], hero.LevelsBySkill[row.FirstPassiveId]) = (heroLevel, activeSkillLevel, passiveSkillLevel);
         Assert.Equal((hasActiveBadge, hasPassiveBadge),
             (HeroHelper.NeedsSkillBadge(hero, row.ActiveSkillId), HeroHelper.NeedsSkillBadge(hero, row.SecondPassiveId)));
-        hero.NewSkills.Add(row.ActiveSkillId);
+        hero.NewSkillIds.Add(row.ActiveSkillId);
         Assert.True(HeroHelper.NeedsSkillBadge(hero, row.ActiveSkillId));
     }
 

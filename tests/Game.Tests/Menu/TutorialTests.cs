@@ -151,7 +151,7 @@ public sealed class TutorialTests : IDisposable
     public void EveryDemonstrationPlays()
     {
         StartTutorial(step: TutorialManagerNew.CompletedStep);
-        var demonstrations = new[] { CampaignConfig.FirstStage, 110104,
+        var demonstrations = new[] { CampaignConfig.FirstStageId, 110104,
             6 }.SelectMany(GameLoaders.BattleLessons.Get()!.GetLessons).Where(demonstration => demonstration.RequiredUses > 0);
         foreach (var demonstration in demonstrations)
         {
@@ -208,12 +208,12 @@ public sealed class TutorialTests : IDisposable
     public void TutorialTextStaysInsideResizedWindow()
     {
         StartTutorial(step: 22);
-        ((NullGraphics)World.Painter.Graphics).Size = new(960, 1080);
+        ((NullGraphics)World.Painter.Graphics).WindowSize = new(960, 1080);
         Panels.OpenInPlace(PanelType.BattleResultPopup);
         Tutorial.CurrentStep = 41;
         _world.StepUntil(() => BlockingCanvas.IsActive);
         _world.Step(60);
-        ((NullGraphics)World.Painter.Graphics).Size = new(1280, 720);
+        ((NullGraphics)World.Painter.Graphics).WindowSize = new(1280, 720);
         _world.Step(60);
         var (textArea, window) = (GetArea(BlockingCanvas.Child("words")!), GetArea(BlockingCanvas));
         Assert.Equal(textArea, textArea.Intersect(window));

@@ -72,7 +72,7 @@ public sealed class AutoPlayTests : IDisposable
     private void StartBattle(int id)
     {
         RandNumber.ResetRandom(id);
-        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(id)], Formation = { [TypeMode.PVEMode] = [id] } };
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(id)], Formations = { [TypeMode.PVEMode] = [id] } };
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
         GameManager.Instance.IsAutoAttackOn = true;

@@ -123,7 +123,7 @@ public sealed class BattleFuzzTests : IDisposable
 
     private static SceneName PrepareTowerFloor(int floor) => PrepareBattle(SceneName.gameplayTowerMode, battleData =>
         battleData.PrepareTower(floor, DifficultyLevel.Normal, battleId: 0, season: 1,
-            TowerFloors.Of(DifficultyLevel.Normal).GetFloor(floor)!.Map));
+            TowerFloors.Of(DifficultyLevel.Normal).GetFloor(floor)!.MapName));
 
     private static SceneName PrepareBattle(SceneName scene, Action<BattleParameters> saveBattleData)
     {

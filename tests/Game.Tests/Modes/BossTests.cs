@@ -23,7 +23,7 @@ public sealed class BossTests : IDisposable
 
     private static string ControlOpacities => string.Join(' ',
         ((string[])["controls", "hud"]).Select(name =>
-            World.Scenes.Find<BossIntroduction>()!.Object.Transform.Parent!.Object.Child(name)!.Get<Group>()!.Alpha));
+            World.Scenes.Find<BossIntroduction>()!.Object.Transform.Parent!.Object.Child(name)!.Get<UiGroup>()!.Alpha));
 
     public void Dispose() => _world.Dispose();
 
@@ -60,12 +60,12 @@ public sealed class BossTests : IDisposable
     public void BossStaysInViewWhenWindowIsResizedDuringEntrance()
     {
         var window = (NullGraphics)World.Painter.Graphics;
-        window.Size = new Vector2(960, 1080);
+        window.WindowSize = new Vector2(960, 1080);
         StartBattle(EnemyIdEnum.Lamia);
         _boss.Wake();
         BattleSignals.BossArrived.Post(_boss);
         _world.Step(120);
-        window.Size = new Vector2(1920, 1080);
+        window.WindowSize = new Vector2(1920, 1080);
         _world.Step(2);
         Assert.True(World.Scenes.Find<CameraRig>()!.Cinematic.IsPlaying);
         Assert.True(World.Painter.MainCamera!.View.Contains(_boss.Position2D));
@@ -149,7 +149,7 @@ public sealed class BossTests : IDisposable
             SpawnAsleep();
         };
         if (StageLauncher.TowerBossMaps.ContainsKey(bossId)) StageLauncher.StartTowerBoss(bossId, 110110, [0, 1]);
-        else StageLauncher.StartStage(110110, [0, 1], isLastArena: true);
+        else StageLauncher.StartStage(110110, [0, 1], startsAtLastArena: true);
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
         foreach (var hero in Battle.PlayerTeam.Heroes) hero.Statuses.Request("test", UnitStatus.Immortal);
         BattleSignals.EnemyKilled.Listen(Hero, _deaths.Add);
@@ -197,7 +197,7 @@ public sealed class BossTests : IDisposable
         _boss.ArenaIndex = Battle.Arenas[0].Index;
         PlayEntrance(skipFrame: null);
         var camera = World.Scenes.Find<CameraRig>()!.Object.Get<Camera>()!;
-        var (feet, head) = (camera.ToScreen(Hero.Position2D).Y / World.Painter.Size.Y, camera.ToScreen(Hero.HeadPosition).Y / World.Painter.Size.Y);
+        var (feet, head) = (camera.ToScreen(Hero.Position2D).Y / World.Painter.WindowSize.Y, camera.ToScreen(Hero.HeadPosition).Y / World.Painter.WindowSize.Y);
         Assert.InRange(feet, 0.5f, 0.82f);
         Assert.InRange(feet - head, 0.08f, 0.5f);
     }
@@ -224,7 +224,7 @@ public sealed class BossTests : IDisposable
         }
         _world.Step(60);
         var state =
-            $"view {rig.Left:0.0} to {rig.Right:0.0}, up to {rig.Top:0.0}, {rig.Object.Get<Camera>()!.Size.X:0.0} wide, {rig.Object.Get<Camera>()!.Passes.Count} passes; "
+            $"view {rig.Left:0.0} to {rig.Right:0.0}, up to {rig.Top:0.0}, {rig.Object.Get<Camera>()!.Size.X:0.0} wide, {rig.Object.Get<Camera>()!.PostProcessingPasses.Count} passes; "
                 + $"aids {ControlOpacities}, name {cinematic.Object.Child("panel")!.ActiveSelf}, hero deaf {Hero.Statuses.Has(UnitStatus.InputBlocked | UnitStatus.Unhurtable)}; "
                 + $"boss enters {_boss.IsAppearing}, can be hurt {_boss.CanLoseHealth}, waits {_boss.IsStunned()}, moves {_boss.SkeletonAnimation.TimeScale}, idles {_boss.SpineController.IsIdlePlaying}";
         _world.Step(130);

@@ -188,7 +188,7 @@ public sealed class CampaignBattleTests : IDisposable
         var clickCount = 0;
         result.Object.Child("buttons/nextButton")!.Get<Button>()!.Clicked.Add(_ => clickCount++);
         PressJumpKey(30);
-        Assert.Equal((true, 0), (result.Object.Child("buttons")!.Get<Group>()!.Interactable, clickCount));
+        Assert.Equal((true, 0), (result.Object.Child("buttons")!.Get<UiGroup>()!.Interactable, clickCount));
     }
 
     /// <summary>
@@ -241,7 +241,7 @@ public sealed class CampaignBattleTests : IDisposable
         }
         Assert.Equal((1, true), (levelUpCount, CanContinue()));
 
-        bool CanContinue() => result.Object.Child("buttons")!.Get<Group>()!.Interactable;
+        bool CanContinue() => result.Object.Child("buttons")!.Get<UiGroup>()!.Interactable;
     }
 
     [Fact]
@@ -298,7 +298,7 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.True(Battle.Statistics.IsHiddenBoxDestroyed);
         _world.StepUntil(() => World.Scenes.Find<HiddenBoxItem>() is null);
 
-        DataAccountPlayer.PlayerCampaign.AddFoundArtifact(ManagerPVEMode.FullStageId);
+        DataAccountPlayer.PlayerCampaign.AddArtifactStage(ManagerPVEMode.FullStageId);
         StartStage();
         Assert.Null(World.Scenes.Find<HiddenBox>());
 

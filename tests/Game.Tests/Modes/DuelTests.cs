@@ -271,7 +271,7 @@ public sealed class DuelTests : IDisposable
     private static PlayerHero CreateTrainedHero(int id)
     {
         var hero = new PlayerHero(id) { Level = 30 };
-        hero.LearnSkills(Loaders.SkillConfig.Get()!);
+        hero.LearnUnlockedSkills(Loaders.SkillConfig.Get()!);
         return hero;
     }
 
@@ -280,7 +280,7 @@ public sealed class DuelTests : IDisposable
     private void StartDuel(params List<PlayerHero> team)
     {
         var previousBattle = ManagerModeBase.Instance;
-        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = team, Formation = { [TypeMode.PVPMode] = team.ConvertAll(hero => hero.HeroId) } };
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = team, Formations = { [TypeMode.PVPMode] = team.ConvertAll(hero => hero.HeroId) } };
         BattleParameters.Instance.PrepareArena(_opponent);
         World.Scenes.Load(nameof(SceneName.gameplayPVPMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } battle && battle != previousBattle);

@@ -87,7 +87,7 @@ public sealed class HeroLandBattleTests : IDisposable
     private ManagerModeBase StartBattle(string land, int stage)
     {
         var landStage = new LandStage(Land.ByName(land), stage);
-        var (level, power) = (landStage.Rules!.HeroLevel, landStage.Rules.RecommendedPower * (stage == LastDuelStage ? 3 : 2) / 2);
+        var (level, power) = (landStage.Rules!.ExpectedHeroLevel, landStage.Rules.RecommendedPower * (stage == LastDuelStage ? 3 : 2) / 2);
         landStage.SelectForBattle(battleId: 0);
         BattleParameters.Instance.PlayerTeam = new TeamData
         {

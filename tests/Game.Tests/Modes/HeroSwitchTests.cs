@@ -11,7 +11,7 @@ public sealed class HeroSwitchTests : IDisposable
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [CreateHeroWithPet(0), CreateHeroWithPet(1)],
-            Formation = { [TypeMode.PVEMode] = [0, 1] } };
+            Formations = { [TypeMode.PVEMode] = [0, 1] } };
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
     }
@@ -138,7 +138,7 @@ public sealed class HeroSwitchTests : IDisposable
         Assert.Equal((1, 0), (CountDashes(first), CountDashes(Hero)));
 
         static int CountDashes(PlayerController hero) =>
-            Battle.AnalyticsByHero.TryGetValue(hero, out var actions) ? actions.Get(BattleMetric.DashCount) : 0;
+            Battle.AnalyticsByHero.TryGetValue(hero, out var actions) ? actions.GetValue(BattleMetric.DashCount) : 0;
     }
 
     /// <summary>The leaving hero dashes into the next arena. Its barriers must not close in front of the active hero.</summary>
@@ -186,7 +186,7 @@ public sealed class HeroSwitchTests : IDisposable
         BattleParameters.Instance.PrepareCampaign(DifficultyLevel.Normal, mapId: 1, stageId: 4, battleId: 0, "Forest_1");
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } battle && battle != previousBattle && Hero.State.IsControlled);
-        var hint = World.Scenes.Find<LessonPanel>()!.Object.Child("words")!.Get<Group>()!;
+        var hint = World.Scenes.Find<LessonPanel>()!.Object.Child("words")!.Get<UiGroup>()!;
         _world.Input.Hold(Key.D);
         _world.StepUntil(() => hint.Alpha == 1);
         _world.Input.Release(Key.D);

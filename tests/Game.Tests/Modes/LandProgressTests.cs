@@ -39,7 +39,7 @@ public class LandProgressTests
     public void NextStageFollowsLastVictory(int lastStage, string wonStages, int expectedStage)
     {
         using var world = new GameWorld();
-        Assert.Equal(expectedStage, CreateProgress(lastStage, wonStages).NextStage);
+        Assert.Equal(expectedStage, CreateProgress(lastStage, wonStages).NextStageId);
     }
 
     private static LandProgress CreateProgress(int stage, string wonStages) => new(Loaders.CampaignConfig.Get()!, stage,

@@ -65,7 +65,7 @@ public sealed class OstraneTests : IDisposable
 
     private void StartBattle()
     {
-        StageLauncher.StartStage(110208, [0, 1], isLastArena: true);
+        StageLauncher.StartStage(110208, [0, 1], startsAtLastArena: true);
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
         foreach (var hero in Battle.PlayerTeam.Heroes) hero.Statuses.Request("test", UnitStatus.Immortal);
     }

@@ -34,7 +34,7 @@ public class StageMapTests
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
-        ((NullGraphics)World.Painter.Graphics).Size = new(width, 1080);
+        ((NullGraphics)World.Painter.Graphics).WindowSize = new(width, 1080);
         var map = MainMenuCanvas.Open<ModuleUICampaign>(PanelType.CampaignScreen)!;
         scene.Step(60);
         var nodes = new List<StageNode>();
@@ -50,7 +50,7 @@ public class StageMapTests
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
-        for (var stage = 0; stage < 10; stage++) DataAccountPlayer.PlayerCampaign.RecordVictory(CampaignConfig.FirstStage + stage, 0b111);
+        for (var stage = 0; stage < 10; stage++) DataAccountPlayer.PlayerCampaign.RecordVictory(CampaignConfig.FirstStageId + stage, 0b111);
         var map = MainMenuCanvas.Open<ModuleUICampaign>(PanelType.CampaignScreen)!;
         Assert.True(HasNextStage());
         map.ShowPreviousMap();
@@ -73,7 +73,7 @@ public class StageMapTests
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(1), new PlayerHero(ownedHeroId)] };
-        var stage = new LandStage(Land.HeroLands[0], CampaignConfig.FirstStage);
+        var stage = new LandStage(Land.HeroLands[0], CampaignConfig.FirstStageId);
         typeof(StageDefinition).GetProperty(nameof(StageDefinition.RequiresHero))!.SetValue(stage.Rules, true);
         var panel = MainMenuCanvas.Open<StageDetailsPopup>(PanelType.StageInfoPopup)!;
         panel.Show(stage);
@@ -91,8 +91,8 @@ public class StageMapTests
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
-        DataAccountPlayer.PlayerCampaign.RecordVictory(CampaignConfig.FirstStage, stars);
-        DataAccountPlayer.PlayerCampaign.RecordVictory(CampaignConfig.FirstStage + 1, 0b101);
+        DataAccountPlayer.PlayerCampaign.RecordVictory(CampaignConfig.FirstStageId, stars);
+        DataAccountPlayer.PlayerCampaign.RecordVictory(CampaignConfig.FirstStageId + 1, 0b101);
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
         var map = MainMenuCanvas.Open<ModuleUICampaign>(PanelType.CampaignScreen)!;
         scene.Step(2);
@@ -108,13 +108,13 @@ public class StageMapTests
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
-        DataAccountPlayer.PlayerCampaign.RecordVictory(CampaignConfig.FirstStage, 0b111);
+        DataAccountPlayer.PlayerCampaign.RecordVictory(CampaignConfig.FirstStageId, 0b111);
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
         var map = MainMenuCanvas.Open<ModuleUICampaign>(PanelType.CampaignScreen)!;
         scene.Step(2);
         map.Object.Child("map/nodes")!.Transform.Child(0).Object.Get<StageNode>()!.Open();
         scene.Step(60);
-        DataAccountPlayer.PlayerCampaign.PlayerTraining.Begin(0, CampaignConfig.FirstStage, DataAccountPlayer.Rules);
+        DataAccountPlayer.PlayerCampaign.PlayerTraining.Begin(0, CampaignConfig.FirstStageId, DataAccountPlayer.Rules);
         AccountSignals.TrainingChanged.Post();
         scene.Panels.CloseCurrent();
         Assert.True(map.Object.Child("map/nodes")!.Transform.Child(0).Object.Get<StageNode>()!.Object.Child("trainObject")!.ActiveSelf);

@@ -20,7 +20,7 @@ public sealed class TowerBattleTests : IDisposable
             Assert.Equal(Enumerable.Range(1, TowerHelper.FinalFloor), floors.Select(floor => floor.FloorId));
             foreach (var floor in floors)
             {
-                var map = GameLoaders.NamedMap.Get<Template>(floor.Map)!.Create().Get<BattleMap>()!;
+                var map = GameLoaders.NamedMap.Get<Template>(floor.MapName)!.Create().Get<BattleMap>()!;
                 foreach (var (hazard, position) in TowerHelper.GetHazards(floor.FloorId, difficulty, seasonVariant: 1))
                     map.PlaceHazard(GameLoaders.TowerHazard.Get<Template>(hazard.EffectType)!, position);
                 var waves = TowerHelper.GetTowerSpawn(floor.FloorId, difficulty, seasonVariant: 1);

@@ -14,7 +14,7 @@ public sealed class VictoryAnnouncementTests : IDisposable
     {
         var stage = Loaders.StarterPackData.Get()!.Packs[0].Condition.ConditionValue;
         Assert.Equal(expected, WinAndGetAnnouncements(stage, isFirst,
-            new ServerFeature { FeatureId = FeatureType.TOWER, State = ServerFeatureState.OPEN_BY_CAMPAIGN, RequiredStage = stage }));
+            new ServerFeature { FeatureId = FeatureType.TOWER, State = ServerFeatureState.OPEN_BY_CAMPAIGN, RequiredStageId = stage }));
     }
 
     /// <summary>

@@ -196,7 +196,7 @@ public sealed class WaveTests : IDisposable
         Hero.SetPosition(new Vector3(Battle.Arenas[0].Arena.Left + 7, Hero.Position2D.Y, 0));
         foe.Statuses.Request("test", UnitStatus.Stunned);
         foe.SetPosition(new Vector3(Hero.Position2D.X + 6.4f, Hero.Position2D.Y, 0));
-        ((NullGraphics)World.Painter.Graphics).Size = new(960, 1080);
+        ((NullGraphics)World.Painter.Graphics).WindowSize = new(960, 1080);
         _world.Step(90);
         var width = World.Painter.MainCamera!.Size.X;
         Assert.InRange(foe.Position2D.X, rig.Center.X, rig.Center.X + width / 2);
@@ -307,7 +307,7 @@ public sealed class WaveTests : IDisposable
         _world.StepUntil(() => Battle.HasWon);
         Assert.Equal(0.2f, World.Time.Scale.Value);
         GameApp.PauseGame(Battle.Object);
-        World.Sound.Music.Fade(0, 0);
+        World.Sound.Music.FadeVolume(0, 0);
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.Step(3);
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });

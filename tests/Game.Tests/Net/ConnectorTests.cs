@@ -88,10 +88,10 @@ public class ConnectorTests
     {
         var packer = new MessagePacker(headerSize: 4);
         var buffer = new ByteBuf();
-        packer.Begin(buffer, (int)OpCode.MAIL_READ);
+        packer.BeginFrame(buffer, (int)OpCode.MAIL_READ);
         buffer.PutShort(0);
         buffer.PutInt(number);
-        packer.End(buffer);
+        packer.EndFrame(buffer);
         return buffer.Written.ToArray();
     }
 }

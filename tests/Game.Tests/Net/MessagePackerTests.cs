@@ -71,9 +71,9 @@ public class MessagePackerTests
     {
         var packer = new MessagePacker(HeaderSize);
         var buffer = new ByteBuf();
-        packer.Begin(buffer, (int)code);
+        packer.BeginFrame(buffer, (int)code);
         foreach (var value in body) buffer.PutByte(value);
-        packer.End(buffer);
+        packer.EndFrame(buffer);
         return buffer.Written.ToArray();
     }
 

@@ -6,7 +6,7 @@ public class RemoteConfigTests
     {
         public void SetDefaults(IReadOnlyDictionary<string, string> values) { }
 
-        public void Fetch(Action<bool> done) => done(true);
+        public void FetchConfiguration(Action<bool> done) => done(true);
 
         public string Get(string key) => "0";
     }

@@ -12,7 +12,7 @@ public sealed class AnnouncementTests
     {
         using var scene = new MenuScene();
         var attackSound = new SceneObject("blow").Add<SoundSource>(source =>
-            (source.Clip, source.Loop, source.PlaysOnActivation) = (World.Assets.Get<SoundClip>("ui/click"), true, true));
+            (source.Clip, source.Loops, source.PlaysOnActivation) = (World.Assets.Get<SoundClip>("ui/click"), true, true));
         if (isBattleOver) GameApp.PauseGame(scene.Panels.Object);
         var closeCount = 0;
         var popup = (NewMovePopup)scene.Panels.OpenOver(BasicActionUnlocked)!;

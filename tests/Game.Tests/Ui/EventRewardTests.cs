@@ -26,7 +26,7 @@ public class EventRewardTests
         using var scene = new MenuScene();
         LiveEvents.MazeOfLove.TypedProgress = new PlayerEventValentineMazeOfLove
         {
-            MazeProgress = new MazeProgress { CompletedRounds = 1, ClaimedMainRewards = [1], SelectedMainRewardId = 2 },
+            MazeProgress = new MazeProgress { CompletedRounds = 1, ClaimedMainRewardIds = [1], SelectedMainRewardId = 2 },
         };
         (int Id, int Round)[] wishes = [(1, 1), (2, 2), (3, 2), (4, 3), (5, 1)];
         var cells = wishes.Select(wish =>

@@ -28,11 +28,11 @@ public class InventoryTests
         Assert.False(last.Object.Child("new")!.ActiveSelf);
         Assert.Empty(local.NewRunes);
 
-        var previousPosition = view.Scroll.Position;
+        var previousPosition = view.ScrollComponent.Position;
         inventory.Show(items, null);
-        Assert.Equal(previousPosition, view.Scroll.Position);
+        Assert.Equal(previousPosition, view.ScrollComponent.Position);
         inventory.Show(items, null, scrollsToTop: true);
-        Assert.Equal(0, view.Scroll.Position.Y);
+        Assert.Equal(0, view.ScrollComponent.Position.Y);
 
         // A reused cell must not keep the badge of its previous item.
         scene.Step();
@@ -76,7 +76,7 @@ public class InventoryTests
         screen.Close();
         ResourcesUtil.Instance.AddResource(newCostume);
         scene.Panels.OpenOver(PanelType.EquipmentScreen);
-        Assert.Equal((InventoryTab.Equipment, true), (bag.Tab, NewItemBadges.IsNew(newCostume)));
+        Assert.Equal((InventoryTab.Equipment, true), (bag.Tab, NewItemBadges.NeedsRedDot(newCostume)));
         bag.FilterBySlot(EquipmentType.Boots);
         screen.Close();
         scene.Panels.OpenOver(PanelType.EquipmentScreen);
@@ -112,7 +112,7 @@ public class InventoryTests
         NewItemBadges.Add(ownItem);
         slot.ShowItem(new PlayerEquipment { Id = 1001, UId = 2 }, isPreview: true);
         Assert.False(slot.Object.Child("itemAccessory/new")!.ActiveSelf);
-        Assert.True(NewItemBadges.IsNew(ownItem));
+        Assert.True(NewItemBadges.NeedsRedDot(ownItem));
     }
 
     /// <summary>The bag is refreshed after each item. When the stack is gone, the next one moves into its cell, but must not be used.</summary>

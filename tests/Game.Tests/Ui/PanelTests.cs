@@ -68,7 +68,7 @@ public class PanelTests
             // Some panels close by themselves if they have nothing to show.
             if (!panel.IsOpened) continue;
             var leakCount = 0;
-            var size = World.Painter.Size;
+            var size = World.Painter.WindowSize;
             for (var x = 0.5f; x < 32; x++)
                 for (var y = 0.5f; y < 18; y++)
                     if (World.Pointers.GraphicAt(new(x / 32 * size.X, y / 18 * size.Y)) is not { } hit || hit.Object.GetInParents<MenuPanel>() != panel)

@@ -65,7 +65,7 @@ public class RewardTests
         screen.Close();
         Assert.Equal(None, scene.Panels.CurrentPanel);
 
-        int CountRevealed() => MenuScene.FindActive<InventoryCell>(screen.Object).Count(cell => cell.Object.Get<Group>()!.Alpha > 0);
+        int CountRevealed() => MenuScene.FindActive<InventoryCell>(screen.Object).Count(cell => cell.Object.Get<UiGroup>()!.Alpha > 0);
     }
 
     /// <summary>A player who opened the popup with Enter can also close it with Enter.</summary>
@@ -124,7 +124,7 @@ public class RewardTests
     public void RewardStripStaysOnScreen(float anchorX, int width)
     {
         using var scene = new MenuScene();
-        ((NullGraphics)World.Painter.Graphics).Size = new System.Numerics.Vector2(width, 1080);
+        ((NullGraphics)World.Painter.Graphics).WindowSize = new System.Numerics.Vector2(width, 1080);
         scene.Step();
         var chest = SceneObject.CreateUi("chest", MainMenuCanvas.Instance!.Transform);
         ((UiTransform)chest.Transform).AnchorTo(new System.Numerics.Vector2(anchorX, 0.5f));

@@ -90,10 +90,11 @@ public class SpendingTests
         };
         Assert.Equal(
         [
-            (LineKind.Bonus, "+5", "Health", "+80"), (LineKind.Inactive, "+10", "Critical chance", "+1.2%"), (LineKind.Rune, "", "Attack", "+2"),
-            (LineKind.FreeSocket, "", "Free for a rune", ""),
-            (LineKind.SetName, "", "Moonlit set", "1 <color=#FFD06A>→ 2</color> of 6"), (LineKind.CompletedSetBonus, "2", "+8% Health", ""),
-            (LineKind.IncompleteSetBonus, "4", "+12% Armour", ""), (LineKind.IncompleteSetBonus, "6", "10% of all damage comes back to whoever deals it", ""),
+            (ItemLineKind.Bonus, "+5", "Health", "+80"), (ItemLineKind.Inactive, "+10", "Critical chance", "+1.2%"), (ItemLineKind.Rune, "", "Attack", "+2"),
+            (ItemLineKind.FreeSocket, "", "Free for a rune", ""),
+            (ItemLineKind.SetName, "", "Moonlit set", "1 <color=#FFD06A>→ 2</color> of 6"), (ItemLineKind.AttainableSetBonus, "2", "+8% Health", ""),
+            (ItemLineKind.IncompleteSetBonus, "4", "+12% Armour", ""),
+                (ItemLineKind.IncompleteSetBonus, "6", "10% of all damage comes back to whoever deals it", ""),
         ], ItemLines.Of(equipment, hero).Select(line => (line.Kind, line.Prefix, line.Text, line.Value)));
     }
 

@@ -37,7 +37,7 @@ public sealed class VipLevelUpTests : IDisposable
         var player = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { VipLevel = 5 };
         player.SetMoney(MoneyType.VipPoint, 2600);
         for (var level = 1; level < 5; level++) player.ClaimVipReward(level);
-        ModuleUiVipSystem.Open(byAds: false);
+        ModuleUiVipSystem.Open(isByAds: false);
         var screen = _menu.Panels.GetOrCreatePanelAs<ModuleUiVipSystem>(PanelType.VipSystem)!;
         Assert.Equal(("Benefits of VIP 5", "2,600 / 5,000", "2,400 more points to VIP 6"),
             (Text("level/title"), Text("player/points"), Text("player/remaining")));

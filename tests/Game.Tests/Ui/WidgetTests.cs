@@ -44,7 +44,7 @@ public class WidgetTests
     {
         using var scene = new MenuScene();
         var clickedButtons = new List<string>();
-        foreach (var (name, keys) in (ReadOnlySpan<(string, string)>)[("way", "isDefault='true' keys='Enter'"), ("other", "")])
+        foreach (var (name, keys) in (ReadOnlySpan<(string, string)>)[("way", "isDefault='true' shortcutKeys='Enter'"), ("other", "")])
             Template.FromText($"<object name='{name}' anchor='{(name == "way" ? "left" : "right")}' size='200 80'><Image /><Button {keys} /></object>", name)
                 .Create(MainMenuCanvas.Instance!.Transform).Get<Button>()!.Clicked.Add(button => clickedButtons.Add(button.Name));
         scene.Step(2);
@@ -76,7 +76,7 @@ public class WidgetTests
         scene.Input.PrintedCharacters[Key.M] = ',';
         var keyHints = new List<SceneObject>();
         foreach (var (name, layout, keys) in (ReadOnlySpan<(string, string, string)>)[("button_gold", "size='400 88'", ""),
-            ("button_gold", "size='200 88' y='200'", ""), ("button_plain", "y='-200'", "keys='M'"), ("button_close", "x='500'", "")])
+            ("button_gold", "size='200 88' y='200'", ""), ("button_plain", "y='-200'", "shortcutKeys='M'"), ("button_close", "x='500'", "")])
             keyHints.Add(Template.FromText($"<use template='ui/common/{name}' {layout}><Button {keys} /><use template='ui/common/key_sign' name='sign' /></use>",
                 name).Create(MainMenuCanvas.Instance!.Transform).Child("sign/cap")!);
         scene.Press(clickedButtons);
@@ -307,10 +307,10 @@ public class WidgetTests
         Assert.True(sparks.Color.A < color.A);
         display.ShowVfx();
         world.Step(60);
-        Assert.Equal((color, true), (sparks.Color, sparks.Count > 0));
+        Assert.Equal((color, true), (sparks.Color, sparks.ParticleCount > 0));
         display.HideVfx();
         world.Step(70);
-        Assert.Equal(0, sparks.Count);
+        Assert.Equal(0, sparks.ParticleCount);
     }
 
     /// <summary>Test tab that records whether it has the focus.</summary>

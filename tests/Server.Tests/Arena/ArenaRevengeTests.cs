@@ -12,7 +12,7 @@ public sealed class ArenaRevengeTests : ClientServerTestBase
     {
         using var server = StartServer();
         LogIn();
-        server.Accounts.Change(() => FeatureUnlocker.UnlockAll(server, server.Accounts.Open(PlayerId)!));
+        server.Accounts.RunAndSave(() => FeatureUnlocker.UnlockAll(server, server.Accounts.Open(PlayerId)!));
         CreateMenuCanvas();
         ArenaSignals.BattleLogLoaded.Listen(NetworkController.Instance, response => _battleLog = response.History.Battles);
         AccountDataHandler.RequestParts(PlayerDataType.ARENA);
@@ -24,7 +24,7 @@ public sealed class ArenaRevengeTests : ClientServerTestBase
         var defeat = Assert.Single(ReadLog());
         Assert.True(defeat.CanBeAvenged(PlayerId));
 
-        ArenaHandler.Revenge(defeat);
+        ArenaHandler.TakeRevenge(defeat);
         Game.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
         var duel = (ManagerPVPMode)ManagerModeBase.Instance!;
         Assert.Equal(defeat.OtherPlayerInfo!.Heroes!.Select(hero => hero.HeroId), duel.OpponentTeam.Heroes.Select(hero => hero.Id));
@@ -41,7 +41,7 @@ public sealed class ArenaRevengeTests : ClientServerTestBase
         Assert.Equal([true, false], battles.Select(battle => battle.IsWonBy(PlayerId)));
         Assert.DoesNotContain(battles, battle => battle.CanBeAvenged(PlayerId));
         Assert.Equal(tickets - 2, Tickets);
-        server.Accounts.Change(() => Assert.Equal(server.Accounts.Open(PlayerId)!.Get<PlayerArena>().Elo, DataAccountPlayer.PlayerArena!.Elo));
+        server.Accounts.RunAndSave(() => Assert.Equal(server.Accounts.Open(PlayerId)!.Get<PlayerArena>().Elo, DataAccountPlayer.PlayerArena!.Elo));
     }
 
     /// <summary>The request names the opponent, not the battle.</summary>
@@ -50,7 +50,7 @@ public sealed class ArenaRevengeTests : ClientServerTestBase
     {
         using var server = StartServer();
         LogIn();
-        server.Accounts.Change(() =>
+        server.Accounts.RunAndSave(() =>
         {
             var account = server.Accounts.Open(PlayerId)!;
             FeatureUnlocker.UnlockAll(server, account);
@@ -66,7 +66,7 @@ public sealed class ArenaRevengeTests : ClientServerTestBase
 
         rows[0].Object.Child("revengeButton")!.Get<Button>()!.Click();
         Game.StepUntil(() => ManagerModeBase.Instance is ManagerPVPMode);
-        server.Accounts.Change(() => Assert.Equal(2, server.Accounts.Open(PlayerId)!.Get<ArenaJournal>().CurrentOpponent!.Heroes![0].HeroId));
+        server.Accounts.RunAndSave(() => Assert.Equal(2, server.Accounts.Open(PlayerId)!.Get<ArenaJournal>().CurrentOpponent!.Heroes![0].HeroId));
 
         static ArenaBattleRecord CreateDefeat(int heroId, long createdTime) => new()
         {
@@ -83,7 +83,7 @@ public sealed class ArenaRevengeTests : ClientServerTestBase
     {
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         _battleLog = null;
-        ArenaHandler.GetBattleLog(TypeMode.PVPMode);
+        ArenaHandler.RequestBattleLog(TypeMode.PVPMode);
         Game.StepUntil(() => _battleLog is not null);
         return _battleLog!;
     }

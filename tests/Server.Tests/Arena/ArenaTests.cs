@@ -127,7 +127,7 @@ public sealed class ArenaTests : IDisposable
         _client.DisconnectGracefully();
         using var attacker = Connect("somebody else");
         _world.StepUntil(() => !Read(attacker, _ => _server.IsOnline(_server.Accounts.Open(defenderId)!)));
-        Read(attacker, account => account.Get<ArenaJournal>().FoundOpponents = [_server.ArenaLeaderboard.CardOf(_server.Accounts.Open(defenderId)!)]);
+        Read(attacker, account => account.Get<ArenaJournal>().FoundOpponents = [_server.ArenaLeaderboard.GetOpponentInfo(_server.Accounts.Open(defenderId)!)]);
         StartBattle(attacker, defenderId);
         CompleteBattle(attacker, defenderId, isWin: true);
 
@@ -169,12 +169,12 @@ public sealed class ArenaTests : IDisposable
     {
         Change(account => account.Get<PlayerArena>().BattleCount = 100);
         var previousRank = GetRank();
-        _server.Accounts.Change(() =>
+        _server.Accounts.RunAndSave(() =>
         {
             for (var lead = 1; lead <= 100; lead++)
             {
                 var account = _server.CreateAccount();
-                (account.Get<PlayerArena>().Elo, account.Get<ArenaJournal>().Season) = (1000 + lead, _server.ArenaLeaderboard.Season.Season);
+                (account.Get<PlayerArena>().Elo, account.Get<ArenaJournal>().Season) = (1000 + lead, _server.ArenaLeaderboard.CurrentSeason.Season);
                 _server.ArenaLeaderboard.UpdateScore(account);
             }
         });
@@ -190,13 +190,13 @@ public sealed class ArenaTests : IDisposable
     public void SelectedPlayerInRankingHasFullGear()
     {
         Account best = null!;
-        _server.Accounts.Change(() =>
+        _server.Accounts.RunAndSave(() =>
         {
             var heroes = _server.ArenaLeaderboard.Bots.SelectMany(bot => bot.Heroes!).ToLookup(hero => hero.HeroId);
             for (var elo = 5000; elo < 5050; elo++)
             {
                 best = _server.CreateAccount();
-                (best.Get<PlayerArena>().Elo, best.Get<ArenaJournal>().Season) = (elo, _server.ArenaLeaderboard.Season.Season);
+                (best.Get<PlayerArena>().Elo, best.Get<ArenaJournal>().Season) = (elo, _server.ArenaLeaderboard.CurrentSeason.Season);
                 best.Heroes.Heroes = [.. heroes.OrderBy(variants => variants.Key).Select(variants => variants.ElementAt(elo % variants.Count()))];
                 best.Heroes.SetFormation(TypeMode.PVPMode, [.. best.Heroes.Heroes.Select(hero => hero.HeroId)]);
                 _server.ArenaLeaderboard.UpdateScore(best);
@@ -238,11 +238,11 @@ public sealed class ArenaTests : IDisposable
         _clock.Set("2026-07-14");
         FindOpponents(_client);
         Assert.Equal(2900, Elo);
-        Change(account => Assert.Equal(360, account.Get<PlayerMailbox>().PlayerMails[0].ResourceRewards[0].Amount));
+        Change(account => Assert.Equal(360, account.Get<PlayerMailbox>().GeneralMails[0].ResourceRewards[0].Amount));
         // A season without a battle earns no reward.
         _clock.Set("2026-07-21");
         FindOpponents(_client);
-        Change(account => Assert.Single(account.Get<PlayerMailbox>().PlayerMails, mail => mail.Subject == "mail_arena"));
+        Change(account => Assert.Single(account.Get<PlayerMailbox>().GeneralMails, mail => mail.SubjectKey == "mail_arena"));
     }
 
     /// <summary>Attacks by others push the player's own battles out of the log before the season ends.</summary>
@@ -259,7 +259,7 @@ public sealed class ArenaTests : IDisposable
             _clock.Advance(TimeSpan.FromHours(12));
         }
         FindOpponents(_client);
-        Change(account => Assert.Contains(account.Get<PlayerMailbox>().PlayerMails, mail => mail.Subject == "mail_arena"));
+        Change(account => Assert.Contains(account.Get<PlayerMailbox>().GeneralMails, mail => mail.SubjectKey == "mail_arena"));
     }
 
     /// <summary>Limits the damage by new accounts, which are free, and whose first victories count double.</summary>
@@ -271,7 +271,8 @@ public sealed class ArenaTests : IDisposable
         {
             using var attacker = Connect($"attacker {i}");
             Read(attacker,
-                account => account.Get<ArenaJournal>().FoundOpponents = [_server.ArenaLeaderboard.CardOf(_server.Accounts.Open(_client.Login.PlayerId)!)]);
+                account =>
+                    account.Get<ArenaJournal>().FoundOpponents = [_server.ArenaLeaderboard.GetOpponentInfo(_server.Accounts.Open(_client.Login.PlayerId)!)]);
             StartBattle(attacker, _client.Login.PlayerId);
             Assert.True(CompleteBattle(attacker, _client.Login.PlayerId, isWin: true).EloChange > 0);
         }
@@ -279,7 +280,7 @@ public sealed class ArenaTests : IDisposable
         // Being attacked earns no season reward.
         _clock.Set("2026-07-14");
         FindOpponents(_client);
-        Change(account => Assert.DoesNotContain(account.Get<PlayerMailbox>().PlayerMails, mail => mail.Subject == "mail_arena"));
+        Change(account => Assert.DoesNotContain(account.Get<PlayerMailbox>().GeneralMails, mail => mail.SubjectKey == "mail_arena"));
     }
 
     [Fact]
@@ -325,28 +326,28 @@ public sealed class ArenaTests : IDisposable
         _clock.Set("2026-07-14");
         foreach (var player in players) FindOpponents(player);
         Assert.Equal([1440, 720], players.Select(player =>
-            Read(player, account => account.Get<PlayerMailbox>().PlayerMails.Find(mail => mail.Subject == "mail_arena")!.ResourceRewards[0].Amount)));
+            Read(player, account => account.Get<PlayerMailbox>().GeneralMails.Find(mail => mail.SubjectKey == "mail_arena")!.ResourceRewards[0].Amount)));
     }
 
     private int Elo => Read(_client, account => account.Get<PlayerArena>().Elo);
 
     private long GetBalance(MoneyType type) => Read(_client, account => account.Info.GetMoney(type));
 
-    private void Change(Action<Account> change) => _server.Accounts.Change(() => change(_server.Accounts.Open(_client.Login.PlayerId)!));
+    private void Change(Action<Account> change) => _server.Accounts.RunAndSave(() => change(_server.Accounts.Open(_client.Login.PlayerId)!));
 
     private T Read<T>(TestClient player, Func<Account, T> read)
     {
         T result = default!;
-        _server.Accounts.Change(() => result = read(_server.Accounts.Open(player.Login.PlayerId)!));
+        _server.Accounts.RunAndSave(() => result = read(_server.Accounts.Open(player.Login.PlayerId)!));
         return result;
     }
 
     private TestClient Connect(string name, bool isReconnect = false)
     {
-        var client = new TestClient(_server.Port, _folder.Path, name) { IsReconnect = isReconnect };
+        var client = new TestClient(_server.GamePort, _folder.Path, name) { IsReconnect = isReconnect };
         client.Connect();
         _world.StepUntil(() => client.Login.PlayerId > 0);
-        _server.Accounts.Change(() => FeatureUnlocker.UnlockAll(_server, _server.Accounts.Open(client.Login.PlayerId)!));
+        _server.Accounts.RunAndSave(() => FeatureUnlocker.UnlockAll(_server, _server.Accounts.Open(client.Login.PlayerId)!));
         return client;
     }
 

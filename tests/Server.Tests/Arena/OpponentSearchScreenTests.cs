@@ -41,7 +41,7 @@ public sealed class OpponentSearchScreenTests : HubTestBase
     [Fact]
     public void TimeoutQuestionCannotBeDismissed()
     {
-        using var connection = new ConnectionProxy(Server.Port) { StallAtRequest = OpCode.ARENA_OPPONENT_FIND };
+        using var connection = new ConnectionProxy(Server.GamePort) { StallAtRequest = OpCode.ARENA_OPPONENT_FIND };
         NetworkController.Instance.Connector!.Disconnect();
         OpenSearch(tickets: 1);
         Game.StepUntil(() => Panels.CurrentPanel == Dialog);

@@ -45,7 +45,7 @@ public sealed class BossTrialTests : ServerTestBase
         FightForMedals(2, 4);
         ChangeAccount(account =>
         {
-            var quests = ((PlayerEventBattlePassMidAutumn)Server.Feature<LiveEventFeature>().Find(
+            var quests = ((PlayerEventBattlePassMidAutumn)Server.Feature<LiveEventFeature>().FindProgress(
                 account, LiveEvents.MidAutumnPass).Progress!).TrialBossQuests.QuestProgress;
             Assert.Equal([(1L, QuestState.Done), (0, QuestState.Doing), (5, QuestState.Doing)],
                 quests.OrderBy(quest => quest.Key).Select(quest => (quest.Value.Progress, quest.Value.State)));
@@ -64,7 +64,7 @@ public sealed class BossTrialTests : ServerTestBase
             for (var i = 0; i < 2; i++)
             {
                 ChangeAccount(account => Server.BeginDay(account, isForced: true));
-                rewardMails.Add(FetchData<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails.FindAll(mail => mail.Subject == "mail_boss_trial"));
+                rewardMails.Add(FetchData<PlayerMailbox>(PlayerDataType.MAIL).GeneralMails.FindAll(mail => mail.SubjectKey == "mail_boss_trial"));
             }
         }
         Assert.Equal([1, 1, 2, 2], rewardMails.ConvertAll(mails => mails.Count));
@@ -101,7 +101,7 @@ public sealed class BossTrialTests : ServerTestBase
 
         Clock.Set("2026-08-03", "00:01");
         var displayedRank = ReadSeason().Rank;
-        Assert.Equal([$"{displayedRank + 1}"], FetchData<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails.Find(mail => mail.Subject == "mail_boss_trial")!.ContentArguments);
+        Assert.Equal([$"{displayedRank + 1}"], FetchData<PlayerMailbox>(PlayerDataType.MAIL).GeneralMails.Find(mail => mail.SubjectKey == "mail_boss_trial")!.ContentArguments);
     }
 
     [Theory]
@@ -133,7 +133,7 @@ public sealed class BossTrialTests : ServerTestBase
         Assert.NotEqual(oldSeason.Tasks, newSeason.Tasks);
         Assert.Equal((-1, 0, 1), (newSeason.Rank, newSeason.PacksSold, newSeason.RewardMails));
         ChangeAccount(account =>
-            Assert.Empty(((PlayerEventBossTrial)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.BossTrial).Progress!).CompletedQuests));
+            Assert.Empty(((PlayerEventBossTrial)Server.Feature<LiveEventFeature>().FindProgress(account, LiveEvents.BossTrial).Progress!).CompletedQuests));
         Clock.Set("2026-08-18");
         Assert.Equal(newSeason, ReadSeason());
     }
@@ -174,7 +174,7 @@ public sealed class BossTrialTests : ServerTestBase
                 new OutboundBuilder().PutLong(
                     1L << (int)RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING)).Data[RankingType.EVENT_TRIAL_BOSS_SERVER_RANKING].Rank,
             Ask<BossTrialServerPurchasesInbound>(OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_GET).PurchasesByPack.GetValueOrDefault(EggPackId),
-            FetchData<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails.Count(mail => mail.Subject == "mail_boss_trial"));
+            FetchData<PlayerMailbox>(PlayerDataType.MAIL).GeneralMails.Count(mail => mail.SubjectKey == "mail_boss_trial"));
     }
 
     private static PlayerEventBossTrial GetRecord(Account account) =>

@@ -47,5 +47,5 @@ public sealed class ExpeditionTests : ServerTestBase
 
     private FullRewardInbound CompleteExpedition(int uid, int land) => Ask<FullRewardInbound>(
         OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE,
-        new OutboundBuilder().PutJson(new ExpeditionResultMessage { MapUid = uid, Rarity = land, HeroIds = [0] }));
+        new OutboundBuilder().PutJson(new ExpeditionResultMessage { MapUid = uid, MapRarity = land, HeroIds = [0] }));
 }

@@ -23,7 +23,7 @@ public sealed class BattleResultReportTests : ClientServerTestBase
     public void VictoryIsRewardedOnceDespiteConnectionFault(string fault)
     {
         using var server = StartServer();
-        using var connection = new ConnectionProxy(server.Port);
+        using var connection = new ConnectionProxy(server.GamePort);
         StartBattle(server);
         connection.IsStalled = fault == "late";
         if (fault == "before") connection.BreakAtRequest = OpCode.CAMPAIGN_STAGE_COMPLETE;
@@ -93,14 +93,14 @@ public sealed class BattleResultReportTests : ClientServerTestBase
     private long GetGold(GameServer server)
     {
         var gold = 0L;
-        server.Accounts.Change(() => gold = server.Accounts.Open(PlayerId)!.Info.GetMoney(MoneyType.Gold));
+        server.Accounts.RunAndSave(() => gold = server.Accounts.Open(PlayerId)!.Info.GetMoney(MoneyType.Gold));
         return gold;
     }
 
     private void StartBattle(GameServer server)
     {
         LogIn();
-        server.Accounts.Change(() => server.Accounts.Open(PlayerId)!.Get<PlayerCampaign>().RecordVictory(StageId - 1, questMask: 1));
+        server.Accounts.RunAndSave(() => server.Accounts.Open(PlayerId)!.Get<PlayerCampaign>().RecordVictory(StageId - 1, questMask: 1));
         FetchAccount(PlayerDataType.BASIC_INFO, PlayerDataType.CAMPAIGN, PlayerDataType.STATISTICS, PlayerDataType.SERVER_FEATURE);
         EnterHub();
         CampaignHandler.StartStage(StageId, hasWatchedAd: false, id => MapLevelManager.Instance.StartStage(StageId, id));

@@ -88,7 +88,7 @@ public sealed class CampaignTests : ServerTestBase
         Assert.Equal((1, price - 1), (BasicInfo.GetMoney(MoneyType.SkipTicket), BasicInfo.GetMoney(MoneyType.Stamina)));
 
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, StartForAd());
-        ChangeAccount(account => account.Get<PlayerCampaign>().RecordVictory(Server.GetTable(Loaders.BuffCardConfigData).RequiredStage, questMask: 1));
+        ChangeAccount(account => account.Get<PlayerCampaign>().RecordVictory(Server.GetTable(Loaders.BuffCardConfigData).RequiredStageId, questMask: 1));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [StartForAd(), StartForAd(), StartForAd(), StartForAd()]);
         Assert.Equal(price - 1, BasicInfo.GetMoney(MoneyType.Stamina));
 
@@ -112,7 +112,7 @@ public sealed class CampaignTests : ServerTestBase
         var refused = Ask<ClaimStarRewardInbound>(OpCode.CAMPAIGN_CLAIM_STAR_REWARD, CreateStarRewardRequest(9));
         Assert.Equal((LogicCode.INVALID_INPUT_DATA, FirstStageId / 100, 9), (refused.LogicCode, refused.FullMapId, refused.RewardIndex));
         Assert.True(BasicInfo.GetMoney(MoneyType.Gem) > gems);
-        Assert.True(FetchData<PlayerCampaign>(PlayerDataType.CAMPAIGN).ClaimedStarRewards.IsClaimed(FirstStageId / 100, 0));
+        Assert.True(FetchData<PlayerCampaign>(PlayerDataType.CAMPAIGN).ClaimedStarRewardMasks.IsClaimed(FirstStageId / 100, 0));
         // The second hero was unlocked on the way, and joined the team automatically.
         Assert.Equal([0, 1], FetchData<PlayerHeroes>(PlayerDataType.HERO_COLLECTION).GetOwnFormation(TypeMode.PVEMode).Select(hero => hero.HeroId));
     }

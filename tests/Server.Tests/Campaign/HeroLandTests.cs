@@ -7,7 +7,7 @@ public sealed class HeroLandTests : ClientServerTestBase
 {
     private const int DuelStageId = 110105;
 
-    private const int FirstStageId = CampaignConfig.FirstStage;
+    private const int FirstStageId = CampaignConfig.FirstStageId;
 
     public static IEnumerable<object[]> LandNames => Land.All.Select(land => (object[])[land.Name]);
 
@@ -37,7 +37,7 @@ public sealed class HeroLandTests : ClientServerTestBase
         Assert.True(TryStart(FirstStageId) && TryWin(FirstStageId, stars: 0b101));
         Assert.True(TryStart(FirstStageId + 1));
         Assert.False(TryStart(FirstStageId + 10_000));
-        ReadRecord(record => Assert.Equal((0b111, FirstStageId), (record.QuestMasks[FirstStageId], record.CurrentStage)));
+        ReadRecord(record => Assert.Equal((0b111, FirstStageId), (record.QuestMasks[FirstStageId], record.NewestClearedStageId)));
 
         // The last stage unlocks the next difficulty. The bonus for victories with the land's own hero is paid once.
         var stages = land.Config.GetMaps(1, DifficultyLevel.Normal).SelectMany(map => land.Config.GetStages(map, DifficultyLevel.Normal)).ToList();
@@ -48,7 +48,7 @@ public sealed class HeroLandTests : ClientServerTestBase
             (IsAccepted<FullRewardInbound>(land.HeroBonusRequest!.Value, new OutboundBuilder()), IsAccepted<FullRewardInbound>(land.HeroBonusRequest!.Value, new OutboundBuilder())));
         ReadRecord(record => Assert.Equal(record.EarnedHeroBonusStages, record.ClaimedHeroBonusStages));
 
-        void Change(Action<Account> change) => server.Accounts.Change(() => change(server.Accounts.Open(player)!));
+        void Change(Action<Account> change) => server.Accounts.RunAndSave(() => change(server.Accounts.Open(player)!));
 
         void ReadRecord(Action<PlayerLand> read) => Change(account => read((PlayerLand)land.RecordOf(account)));
 
@@ -79,7 +79,7 @@ public sealed class HeroLandTests : ClientServerTestBase
         Change(account =>
         {
             account.Info.Money[MoneyType.Stamina] = 100;
-            for (var stage = CampaignConfig.FirstStage; stage < DuelStageId; stage++) SeasonFeature.LandOf(account, land).RecordVictory(stage, questMask: 7);
+            for (var stage = CampaignConfig.FirstStageId; stage < DuelStageId; stage++) SeasonFeature.LandOf(account, land).RecordVictory(stage, questMask: 7);
         });
         FetchAccount();
         EnterHub();
@@ -108,7 +108,7 @@ public sealed class HeroLandTests : ClientServerTestBase
         Assert.EndsWith("1–6", Panels.GetCurrentPanel()!.Object.Child("heading/titleName")!.Get<Text>()!.Content);
         Assert.True(Panels.GetOrCreatePanel(PanelType.HeroLandScreenVidevu)!.IsOpened);
 
-        void Change(Action<Account> change) => server.Accounts.Change(() => change(server.Accounts.Open(player)!));
+        void Change(Action<Account> change) => server.Accounts.RunAndSave(() => change(server.Accounts.Open(player)!));
     }
 
     /// <summary>The map has to scroll to reach its last stage.</summary>
@@ -117,7 +117,7 @@ public sealed class HeroLandTests : ClientServerTestBase
     {
         using var server = StartServer();
         LogIn();
-        server.Accounts.Change(() =>
+        server.Accounts.RunAndSave(() =>
             server.Feature<LiveEventFeature>().StartForDeveloper(
                 server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, LiveEvents.FrozenLand, day: 0));
         FetchAccount();

@@ -17,10 +17,10 @@ public sealed class StagePanelTests : ClientServerTestBase
         using var server = StartServer();
         LogIn();
         var (price, player) = (Loaders.StageDefinition.Get(StageId)!.StaminaCost, NetworkController.ConnectionHandler!.PlayerId);
-        server.Accounts.Change(() =>
+        server.Accounts.RunAndSave(() =>
         {
             var account = server.Accounts.Open(player)!;
-            account.Get<PlayerCampaign>().RecordVictory(CampaignConfig.FirstStage, questMask: 1);
+            account.Get<PlayerCampaign>().RecordVictory(CampaignConfig.FirstStageId, questMask: 1);
             account.Info.Money[MoneyType.Stamina] = affordableBattles * price + extraStamina;
         });
         FetchAccount(PlayerDataType.BASIC_INFO, PlayerDataType.CAMPAIGN);

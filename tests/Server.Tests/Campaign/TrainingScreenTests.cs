@@ -14,14 +14,14 @@ public sealed class TrainingScreenTests : ClientServerTestBase
     {
         using var server = StartServer(clock: new GameClock(new DateTimeOffset(2026, 3, 2, 12, 0, 0, milliseconds, TimeSpan.Zero)));
         LogIn();
-        server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerCampaign>().RecordVictory(
-            CampaignConfig.FirstStage, questMask: 1));
+        server.Accounts.RunAndSave(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerCampaign>().RecordVictory(
+            CampaignConfig.FirstStageId, questMask: 1));
         FetchAccount();
         EnterHub();
-        TrainingHandler.StartTraining(heroId: 0, CampaignConfig.FirstStage);
+        TrainingHandler.StartTraining(heroId: 0, CampaignConfig.FirstStageId);
         Game.StepUntil(() => DataAccountPlayer.PlayerCampaign!.PlayerTraining.HeroId == 0);
         var screen = MainMenuCanvas.Open<ModuleUITraining>(PanelType.TrainingPopup)!;
-        screen.ShowStage(CampaignConfig.FirstStage);
+        screen.ShowStage(CampaignConfig.FirstStageId);
         var claim = FindIn<Button>(screen.Object).Find(button => button.Name == "claimButton")!;
         // First some frames after the button is enabled, then immediately.
         foreach (var frames in (ReadOnlySpan<int>)[15, 0])

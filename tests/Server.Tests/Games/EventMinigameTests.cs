@@ -80,7 +80,7 @@ public sealed class EventMinigameTests : HubTestBase
             EventMinigames.BuyKeys(29);
             World.Scenes.Find<ModuleUINotification>()!.ClickBtnYes();
         });
-        Assert.Equal((54, 29), (GetBalance(MoneyType.ValentineKeyOfLove), LiveEvents.MazeOfLove.TypedProgress!.BoughtKeys));
+        Assert.Equal((54, 29), (GetBalance(MoneyType.ValentineKeyOfLove), LiveEvents.MazeOfLove.TypedProgress!.BoughtKeyCount));
         var mainRewardClaim = LiveEvents.MazeOfLove.Claims[0];
         for (var round = 1; round <= 3; round++)
         {
@@ -98,7 +98,7 @@ public sealed class EventMinigameTests : HubTestBase
             Assert.Equal(round, LiveEvents.MazeOfLove.TypedProgress!.GetCompletedRounds());
         }
         PerformAndWait(() => Requests.AskForResult<EventMazeOfLoveInbound>(OpCode.EVENT_VALENTINE_OPEN_CARD, new OutboundBuilder().PutInt(3),
-            answer => Assert.Equal((3, LogicCode.INVALID_INPUT_DATA), (answer.Position, answer.LogicCode))));
+            answer => Assert.Equal((3, LogicCode.INVALID_INPUT_DATA), (answer.CardPosition, answer.LogicCode))));
         PerformAndWait(() => EventMinigames.BuyKeys(1));
         Assert.Equal(30, GetBalance(MoneyType.ValentineKeyOfLove));
         AssertMatchesServer(LiveEvents.MazeOfLove);
@@ -137,7 +137,7 @@ public sealed class EventMinigameTests : HubTestBase
         ChangeAccount(LiveEvents.LuckyBoxes, account =>
         {
             for (var victory = 0; victory < 300; victory++) foundBoxes.AddRange(Server.Feature<EventGameFeature>().DrawEventBoxes(account,
-                CampaignConfig.FirstStage + 500));
+                CampaignConfig.FirstStageId + 500));
         });
         Assert.Equal((8, 12), (foundBoxes.Sum(box => box.Value), foundBoxes.Select(box => box.Id).Distinct().Single()));
         Assert.Equal(8, LiveEvents.LuckyBoxes.TypedProgress!.DailyBoxCount);
@@ -148,8 +148,8 @@ public sealed class EventMinigameTests : HubTestBase
     {
         StartEvent(LiveEvents.HarvestNight, new Resource(ResourceType.Money, (int)MoneyType.SkipTicket, 2),
             new Resource(ResourceType.Money, (int)MoneyType.Stamina, 500));
-        ChangeAccount(LiveEvents.HarvestNight, account => account.Get<PlayerCampaign>().RecordVictory(CampaignConfig.FirstStage, questMask: 7));
-        PerformAndWait(() => CampaignHandler.SkipStage(CampaignConfig.FirstStage, [0], () => { }));
+        ChangeAccount(LiveEvents.HarvestNight, account => account.Get<PlayerCampaign>().RecordVictory(CampaignConfig.FirstStageId, questMask: 7));
+        PerformAndWait(() => CampaignHandler.SkipStage(CampaignConfig.FirstStageId, [0], () => { }));
         var chestId = LiveEvents.HarvestNight.ActiveContext!.Value.Get(LiveEvents.HarvestNight.BoxDropTable!)!.Content.ChestId;
         Assert.Equal(1, DataAccountPlayer.PlayerInventory!.GetCount(ResourceType.ChestItem, chestId));
         ReloadProgress(LiveEvents.HarvestNight);
@@ -191,7 +191,7 @@ public sealed class EventMinigameTests : HubTestBase
     });
 
     private void ChangeProgress(LiveEvent liveEvent, Action<object> change) =>
-        ChangeAccount(liveEvent, account => change(Server.Feature<LiveEventFeature>().Find(account, liveEvent).Progress!));
+        ChangeAccount(liveEvent, account => change(Server.Feature<LiveEventFeature>().FindProgress(account, liveEvent).Progress!));
 
     private void ChangeAccount(LiveEvent liveEvent, Action<Account> change)
     {

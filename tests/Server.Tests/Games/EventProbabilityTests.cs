@@ -72,7 +72,7 @@ public sealed class EventProbabilityTests : ClientServerTestBase
 
     private void StartEvent(GameServer server, LiveEvent liveEvent)
     {
-        server.Accounts.Change(() =>
+        server.Accounts.RunAndSave(() =>
             server.Feature<LiveEventFeature>().StartForDeveloper(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, liveEvent, day: 0));
         FetchAccount();
     }

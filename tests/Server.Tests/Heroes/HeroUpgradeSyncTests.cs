@@ -12,10 +12,10 @@ public sealed class HeroUpgradeSyncTests : ClientServerTestBase
     public void RandomHeroActionsStayInSync(int seed)
     {
         using var server = StartServer(clock: new ManualClock("2026-01-09"));
-        using var connection = new ConnectionProxy(server.Port);
+        using var connection = new ConnectionProxy(server.GamePort);
         LogIn();
         CreateMenuCanvas();
-        server.Accounts.Change(() => new SampleProgress(server, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!).Fill());
+        server.Accounts.RunAndSave(() => new SampleProgress(server, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!).Fill());
         FetchAccount();
         var random = new Random(seed);
         for (var i = 0; i < 60; i++)

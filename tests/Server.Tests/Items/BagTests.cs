@@ -24,7 +24,7 @@ public sealed class BagTests : ServerTestBase
             Assert.Equal(expected == LogicCode.SUCCESS ? count : 0, inventory.Equipments.Count);
             if (expected != LogicCode.SUCCESS) return;
             Assert.Equal(inventory.Equipments.Select(piece => piece.UId), response.FullReward.Equipment.Select(piece => piece.UId).Distinct());
-            Assert.All(inventory.Equipments, piece => Assert.True(piece.MainValue > 0));
+            Assert.All(inventory.Equipments, piece => Assert.True(piece.MainStatValue > 0));
         });
     }
 

@@ -15,7 +15,7 @@ public sealed class DropChanceTests : ServerTestBase
                 var pack = Server.Rewards.GetLootTable(player, chest.LootTableId);
                 Compare($"chest {chest.Id}",
                     Enumerable.Range(0,
-                        pack.Rarities.Count).SelectMany(rarity => pack.GetChances(rarity)).Select(entry => (Describe(entry.Item), entry.Chance)),
+                        pack.Rarities.Count).SelectMany(rarity => pack.GetItemChances(rarity)).Select(entry => (Describe(entry.Item), entry.Chance)),
                     () => [Describe(Server.Rewards.Draw(player, chest.LootTableId))]);
             }
         });
@@ -41,10 +41,11 @@ public sealed class DropChanceTests : ServerTestBase
         });
 
         IEnumerable<(string, float)> GetFirstBonusChances() => Server.GetTable(Loaders.BonusRates).GetChances(EquipmentType.Helm, rarity)
-            .Select(option => ($"first {option.Id}", option.Chance * Server.GetTable(Loaders.BonusCountChances).GetMinimumChances(rarity).FirstOrDefault()));
+            .Select(option =>
+                ($"first {option.Id}", option.Chance * Server.GetTable(Loaders.BonusCountChances).GetProbabilitiesOfAtLeast(rarity).FirstOrDefault()));
 
-        IEnumerable<(string, float)> GetCountChances(string name, Loader<CountChances> table) =>
-            Server.GetTable(table).GetMinimumChances(rarity).Select((chance, i) => ($"{name} {i}", chance));
+        IEnumerable<(string, float)> GetCountChances(string name, Loader<CountProbabilities> table) =>
+            Server.GetTable(table).GetProbabilitiesOfAtLeast(rarity).Select((chance, i) => ($"{name} {i}", chance));
     }
 
     /// <summary>Fails if a frequency deviates from its chance by more than six standard deviations.</summary>

@@ -11,7 +11,7 @@ public sealed class ForgeScreenTests : ClientServerTestBase
     public ForgeScreenTests()
     {
         _server = StartServer();
-        _connection = new ConnectionProxy(_server.Port);
+        _connection = new ConnectionProxy(_server.GamePort);
         LogIn();
         CreateMenuCanvas();
     }
@@ -76,7 +76,7 @@ public sealed class ForgeScreenTests : ClientServerTestBase
         {
             foreach (var crystal in (int[])[1, 5, 6]) ServerAccount.Bag.Change(ResourceType.EnhanceCrystal, crystal, 50);
         }, materialPieces: 0);
-        _server.Accounts.Change(() => ServerAccount.Info.Money[MoneyType.Gold] = gold);
+        _server.Accounts.RunAndSave(() => ServerAccount.Info.Money[MoneyType.Gold] = gold);
         FetchAccount();
         SelectMaterials(PieceUid, crystals: 0, materialPieces: 0);
         Forge.Object.Child("works/enhanceWork")!.Get<EnhanceView>()!.Fill();
@@ -93,7 +93,7 @@ public sealed class ForgeScreenTests : ClientServerTestBase
         GiveGearAndMaterials(_ => ServerAccount.Bag.Equipments.AddRange(
             [new PlayerEquipment { UId = FirstMaterialUid, Id = bootsId }, new PlayerEquipment { UId = FirstMaterialUid + 1, Id = bootsId, Level = 1 }]),
                 materialPieces: 0);
-        _server.Accounts.Change(() => ServerAccount.Bag.Change(ResourceType.EnhanceCrystal, EpicCrystalId, -50));
+        _server.Accounts.RunAndSave(() => ServerAccount.Bag.Change(ResourceType.EnhanceCrystal, EpicCrystalId, -50));
         FetchAccount();
         SelectMaterials(PieceUid, crystals: 0, materialPieces: 0);
         Forge.Object.Child("works/enhanceWork")!.Get<EnhanceView>()!.Fill();
@@ -112,7 +112,7 @@ public sealed class ForgeScreenTests : ClientServerTestBase
         GiveGearAndMaterials(piece =>
         {
             (piece.Level, piece.AwakeningStars, piece.AwakeningSteps) = (level, stars, steps);
-            if (stars > 0) piece.AwakeningBonus = _server.Rewards.DrawAwakening(piece, _server.Random);
+            if (stars > 0) piece.AwakeningBonus = _server.Rewards.DrawAwakeningBonus(piece, _server.Random);
         }, materialPieces: 0);
         ForgeScreen.Open(ForgeMode.Awaken, DataAccountPlayer.Account.FindGear(PieceUid));
         var (capPreview, bonusPreview) = (ReadText("awakenWork/cap/capText"), ReadText("awakenWork/option/optionValue"));
@@ -152,7 +152,7 @@ public sealed class ForgeScreenTests : ClientServerTestBase
     {
         GiveGearAndMaterials(_ => { }, materialPieces: 0);
         SelectMaterials(PieceUid, crystals: 4, materialPieces: 0);
-        _server.Accounts.Change(() => ServerAccount.FindGear(PieceUid)!.Level = 20);
+        _server.Accounts.RunAndSave(() => ServerAccount.FindGear(PieceUid)!.Level = 20);
         ClickActionButton();
         Assert.Equal((InitialGold, 50, 0), (DataAccountPlayer.Account.Info.GetMoney(MoneyType.Gold),
             DataAccountPlayer.Account.Bag.GetCount(ResourceType.EnhanceCrystal, EpicCrystalId), DataAccountPlayer.Account.FindGear(PieceUid)!.Level));
@@ -223,7 +223,7 @@ public sealed class ForgeScreenTests : ClientServerTestBase
         ClickActionButton();
         Assert.Equal(
             (0, 1), ReadServerAccount(account =>
-                (account.Bag.GetCount(ResourceType.Rune, runeId), account.Bag.GetCount(ResourceType.Rune, runeId + Runes.NextRarityOffset))));
+                (account.Bag.GetCount(ResourceType.Rune, runeId), account.Bag.GetCount(ResourceType.Rune, runeId + Runes.NextRarityIdOffset))));
     }
 
     private Account ServerAccount => _server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
@@ -232,7 +232,7 @@ public sealed class ForgeScreenTests : ClientServerTestBase
     public void ThreeOfSeveralPiecesCanBeFused()
     {
         GiveGearAndMaterials(_ => { }, materialPieces: 2);
-        _server.Accounts.Change(() => ServerAccount.Bag.Equipments.ForEach(piece => piece.Level = 1));
+        _server.Accounts.RunAndSave(() => ServerAccount.Bag.Equipments.ForEach(piece => piece.Level = 1));
         FetchAccount();
         ForgeScreen.Open(ForgeMode.FuseGear);
         var modeView = Forge.Object.Child("works/fuseWork")!.Get<TripleFusionView>()!;
@@ -245,7 +245,7 @@ public sealed class ForgeScreenTests : ClientServerTestBase
     public void TwoPairsFuseIntoTwoPieces()
     {
         GiveGearAndMaterials(_ => { }, materialPieces: 2);
-        _server.Accounts.Change(() => ServerAccount.Bag.Equipments.ForEach(piece => piece.Level = UtilityGame.MAX_EQUIPMENT_LEVEL));
+        _server.Accounts.RunAndSave(() => ServerAccount.Bag.Equipments.ForEach(piece => piece.Level = UtilityGame.MAX_EQUIPMENT_LEVEL));
         FetchAccount();
         ForgeScreen.Open(ForgeMode.FuseEnhancedPairs);
         var modeView = Forge.Object.Child("works/pairWork")!.Get<PairFusionView>()!;
@@ -260,12 +260,12 @@ public sealed class ForgeScreenTests : ClientServerTestBase
 
     /// <summary>The player left the forge or closed the game before choosing between the old and new bonuses.</summary>
     [Theory]
-    [InlineData(RollKind.Options)]
-    [InlineData(RollKind.Values)]
-    public void PendingRerollCanBeAcceptedLater(RollKind kind)
+    [InlineData(RerollKind.Options)]
+    [InlineData(RerollKind.Values)]
+    public void PendingRerollCanBeAcceptedLater(RerollKind kind)
     {
         GiveGearAndMaterials(piece => (piece.Level, piece.Bonuses) = (UtilityGame.MAX_EQUIPMENT_LEVEL, [RolledBonus.Create(1, 1)]), materialPieces: 0);
-        _server.Accounts.Change(() =>
+        _server.Accounts.RunAndSave(() =>
             ServerAccount.Info.Money[Rerolling.CostsOf(ServerAccount.FindGear(PieceUid)!, kind, _server.RuleBook)[0].MoneyType] = InitialGold);
         FetchAccount();
         ForgeRequests.Reroll(PieceUid, kind, () => { });
@@ -283,18 +283,18 @@ public sealed class ForgeScreenTests : ClientServerTestBase
     private T ReadServerAccount<T>(Func<Account, T> read)
     {
         T result = default!;
-        _server.Accounts.Change(() => result = read(ServerAccount));
+        _server.Accounts.RunAndSave(() => result = read(ServerAccount));
         return result;
     }
 
     /// <summary>Gives the player two pieces of gear, materials and money.</summary>
     private void GiveGearAndMaterials(Action<PlayerEquipment> configurePiece, int materialPieces)
     {
-        _server.Accounts.Change(() =>
+        _server.Accounts.RunAndSave(() =>
         {
-            var piece = new PlayerEquipment { UId = PieceUid, Id = EpicHelmId, MainValue = 170 };
+            var piece = new PlayerEquipment { UId = PieceUid, Id = EpicHelmId, MainStatValue = 170 };
             configurePiece(piece);
-            ServerAccount.Bag.Equipments.AddRange([piece, new PlayerEquipment { UId = OtherPieceUid, Id = EpicHelmId, MainValue = 170 }]);
+            ServerAccount.Bag.Equipments.AddRange([piece, new PlayerEquipment { UId = OtherPieceUid, Id = EpicHelmId, MainStatValue = 170 }]);
             for (var i = 0; i < materialPieces; i++) ServerAccount.Bag.Equipments.Add(new PlayerEquipment { UId = FirstMaterialUid + i, Id = EpicHelmId });
             ServerAccount.Bag.Change(ResourceType.EnhanceCrystal, EpicCrystalId, 50);
             foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.AwakenStone, MoneyType.BasicMaterial]) ServerAccount.Info.Money[money] = InitialGold;

@@ -115,19 +115,19 @@ public sealed class ForgeTests : ServerTestBase
     public void AcceptingNewBonusesDiscardsPendingValues()
     {
         AddBonuses();
-        Assert.Equal(LogicCode.SUCCESS, Reroll(RollKind.Values));
-        Assert.Equal(LogicCode.SUCCESS, Reroll(RollKind.Options));
-        Assert.Equal(LogicCode.SUCCESS, AcceptReroll(RollKind.Options));
-        Assert.Equal(LogicCode.ITEM_NOT_FOUND, AcceptReroll(RollKind.Values));
+        Assert.Equal(LogicCode.SUCCESS, Reroll(RerollKind.Values));
+        Assert.Equal(LogicCode.SUCCESS, Reroll(RerollKind.Options));
+        Assert.Equal(LogicCode.SUCCESS, AcceptReroll(RerollKind.Options));
+        Assert.Equal(LogicCode.ITEM_NOT_FOUND, AcceptReroll(RerollKind.Values));
     }
 
     [Fact]
     public void PendingAwakeningBonusGrowsWithPiece()
     {
         AddBonuses();
-        Assert.Equal(LogicCode.SUCCESS, Reroll(RollKind.Awakening));
+        Assert.Equal(LogicCode.SUCCESS, Reroll(RerollKind.Awakening));
         Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.AWAKEN_ITEM, new ItemAwakenMessage { ItemUId = TargetUid }));
-        Assert.Equal(LogicCode.SUCCESS, AcceptReroll(RollKind.Awakening));
+        Assert.Equal(LogicCode.SUCCESS, AcceptReroll(RerollKind.Awakening));
         ChangeAccount(account =>
         {
             var (piece, data) = (account.FindGear(TargetUid)!, Server.RuleBook.Get(Loaders.AwakenData));
@@ -141,10 +141,10 @@ public sealed class ForgeTests : ServerTestBase
         var piece = account.FindGear(TargetUid)!;
         foreach (var money in Enum.GetValues<MoneyType>()) account.Info.Money[money] = 1_000_000;
         (piece.Level, piece.AwakeningStars, piece.Bonuses) = (UtilityGame.MAX_EQUIPMENT_LEVEL, 1, [RolledBonus.Create(1, 1)]);
-        piece.AwakeningBonus = Server.Rewards.DrawAwakening(piece, Server.Random);
+        piece.AwakeningBonus = Server.Rewards.DrawAwakeningBonus(piece, Server.Random);
     });
 
-    private LogicCode Reroll(RollKind kind) => Ask(Rerolling.RerollRequestOf(kind), new OutboundBuilder().PutInt(TargetUid));
+    private LogicCode Reroll(RerollKind kind) => Ask(Rerolling.RerollOpCodeOf(kind), new OutboundBuilder().PutInt(TargetUid));
 
-    private LogicCode AcceptReroll(RollKind kind) => Ask(Rerolling.ChoiceRequestOf(kind), new OutboundBuilder().PutBool(true));
+    private LogicCode AcceptReroll(RerollKind kind) => Ask(Rerolling.ChoiceOpCodeOf(kind), new OutboundBuilder().PutBool(true));
 }

@@ -20,7 +20,7 @@ public sealed class GearSaleScreenTests : ClientServerTestBase
         LogIn();
         CreateMenuCanvas();
         var player = NetworkController.ConnectionHandler!.PlayerId;
-        server.Accounts.Change(() =>
+        server.Accounts.RunAndSave(() =>
         {
             var account = server.Accounts.Open(player)!;
             account.Bag.Equipments =
@@ -44,7 +44,7 @@ public sealed class GearSaleScreenTests : ClientServerTestBase
 
         int[] remaining = [.. new[] { 901, 902, 903, 904, 905, 906 }.Except(expectedSold)];
         Assert.Equal(remaining, DataAccountPlayer.Account.AllGear().Select(piece => piece.UId).Order());
-        server.Accounts.Change(() => Assert.Equal(remaining, server.Accounts.Open(player)!.AllGear().Select(piece => piece.UId).Order()));
+        server.Accounts.RunAndSave(() => Assert.Equal(remaining, server.Accounts.Open(player)!.AllGear().Select(piece => piece.UId).Order()));
     }
 
     /// <summary>Other buttons replace the one that starts the sale. The focus has to move to them, not to the back button.</summary>
@@ -86,7 +86,7 @@ public sealed class GearSaleScreenTests : ClientServerTestBase
         LogIn();
         CreateMenuCanvas();
         var player = NetworkController.ConnectionHandler!.PlayerId;
-        server.Accounts.Change(() =>
+        server.Accounts.RunAndSave(() =>
         {
             var account = server.Accounts.Open(player)!;
             account.Bag.Equipments = [.. Enumerable.Range(KeptUid, 2 * SlotCount).Select(uid => new PlayerEquipment { UId = uid, Id = CommonHelmId })];

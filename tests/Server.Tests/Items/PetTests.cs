@@ -22,7 +22,7 @@ public sealed class PetTests : ServerTestBase
             Ask(OpCode.PET_UPGRADE, new PetUpgradeMessage { PetUId = TargetUid, FoodCounts = { [1] = 1 } }) == LogicCode.SUCCESS);
         Assert.Equal(4, mealCount);
         ChangeAccount(account => Assert.Equal((1000, 96, 80, 2),
-            (account.Info.GetMoney(MoneyType.Gold), account.Pets.FoodPets[1], account.FindPet(TargetUid)!.Exp, account.FindPet(TargetUid)!.Level)));
+            (account.Info.GetMoney(MoneyType.Gold), account.Pets.PetFood[1], account.FindPet(TargetUid)!.Exp, account.FindPet(TargetUid)!.Level)));
     }
 
     /// <summary>Level and sale price match the experience, even after several levels at once.</summary>

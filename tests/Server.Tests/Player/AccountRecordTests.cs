@@ -12,7 +12,7 @@ public sealed class AccountRecordTests : IDisposable
     public AccountRecordTests()
     {
         _server = StartServer();
-        _server.Accounts.Change(() => _accountId = _server.CreateAccount().Id);
+        _server.Accounts.RunAndSave(() => _accountId = _server.CreateAccount().Id);
     }
 
     public void Dispose()
@@ -111,7 +111,7 @@ public sealed class AccountRecordTests : IDisposable
     private void LogIn(string date, Action<Account> change)
     {
         _clock.Set(date);
-        _server.Accounts.Change(() =>
+        _server.Accounts.RunAndSave(() =>
         {
             var account = _server.Accounts.Open(_accountId)!;
             _server.BeginDay(account);

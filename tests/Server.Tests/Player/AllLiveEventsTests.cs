@@ -77,7 +77,7 @@ public sealed class AllLiveEventsTests : ServerTestBase
             foreach (var liveEvent in LiveEvents.All.Values) events.StartForDeveloper(account, liveEvent, day: 0);
             Server.CountAction(account, QuestType.CAMPAIGN_WIN);
             foreach (var liveEvent in LiveEvents.All.Values)
-                if (events.Find(account, liveEvent) is ({ } record, var context))
+                if (events.FindProgress(account, liveEvent) is ({ } record, var context))
                     progressValues.AddRange(liveEvent.Claims.OfType<QuestClaim>().SelectMany(claim => claim.Quests(context)
                         .Where(quest => quest is { Type: QuestType.CAMPAIGN_WIN, TargetId: BaseQuestData.AnyTarget, RequiredProgress: > 1 }
                             && claim.SelectQuests(record).QuestProgress.ContainsKey(quest.Id))
@@ -98,8 +98,8 @@ public sealed class AllLiveEventsTests : ServerTestBase
         {
             var events = Server.Feature<LiveEventFeature>();
             events.StartForDeveloper(account, liveEvent, day: 2);
-            if (events.Find(account, liveEvent) is not ({ } record, var context)) return;
-            foreach (var action in liveEvent.ScoredActions) ((IEventCounter)record).Count(action, 1_000_000);
+            if (events.FindProgress(account, liveEvent) is not ({ } record, var context)) return;
+            foreach (var action in liveEvent.ScoredActions) ((IEventCounter)record).CountAction(action, 1_000_000);
             foreach (var quest in liveEvent.Claims.OfType<QuestClaim>().SelectMany(claim => claim.SelectQuests(record).QuestProgress.Values))
                 quest.State = QuestState.Done;
             ready = liveEvent.Claims.Where(claim => claim.PaymentMethod == PaymentMethod.Free)

@@ -3,7 +3,7 @@ namespace Eightfold.Server.Tests;
 /// <summary>Format and effects of the developers' cheat requests.</summary>
 public sealed class CheatRequestTests() : ServerTestBase("2026-07-12")
 {
-    private const int FirstStageId = CampaignConfig.FirstStage;
+    private const int FirstStageId = CampaignConfig.FirstStageId;
 
     [Fact]
     public void EveryCheatTypeHasItsOwnBit()
@@ -75,7 +75,7 @@ public sealed class CheatRequestTests() : ServerTestBase("2026-07-12")
             Assert.True(piece.AwakeningStars > 0 && piece.Level > UtilityGame.MAX_EQUIPMENT_LEVEL);
             Assert.Equal(
                 (4, 1),
-                (account.Get<PlayerMailbox>().PlayerMails[0].ResourceRewards.Count, account.Get<PlayerMailbox>().PlayerMails[0].EquipmentRewards.Count));
+                (account.Get<PlayerMailbox>().GeneralMails[0].ResourceRewards.Count, account.Get<PlayerMailbox>().GeneralMails[0].EquipmentRewards.Count));
             Assert.Equal(5, account.Get<PlayerFriendBox>().IncomingRequests.Count);
             Assert.Equal(QuestState.Done, account.Get<PlayerQuest>().QuestProgress[1].State);
         });
@@ -102,10 +102,10 @@ public sealed class CheatRequestTests() : ServerTestBase("2026-07-12")
         Assert.NotEqual(LogicCode.SUCCESS, Send(type, values));
         SendSuccessfully(CheatDataType.RUN_EVENT, (int)eventType, 0);
         string? previousProgress = null;
-        ChangeAccount(account => previousProgress = Json.Write(Server.Feature<LiveEventFeature>().Find(account, LiveEvents.All[eventType]).Progress));
+        ChangeAccount(account => previousProgress = Json.Write(Server.Feature<LiveEventFeature>().FindProgress(account, LiveEvents.All[eventType]).Progress));
         SendSuccessfully(type, values);
         ChangeAccount(account =>
-            Assert.NotEqual(previousProgress, Json.Write(Server.Feature<LiveEventFeature>().Find(account, LiveEvents.All[eventType]).Progress)));
+            Assert.NotEqual(previousProgress, Json.Write(Server.Feature<LiveEventFeature>().FindProgress(account, LiveEvents.All[eventType]).Progress)));
     }
 
     [Fact]
@@ -118,7 +118,7 @@ public sealed class CheatRequestTests() : ServerTestBase("2026-07-12")
         Assert.Equal(LogicCode.SUCCESS, response.LogicCode);
         Assert.NotEmpty(response.IdList);
         ChangeAccount(account => Assert.Equal(3, account.Get<PlayerSurvival2>().OfferedWave));
-        ChangeAccount(account => Assert.Equal(response.IdList, account.Get<PlayerSurvival2>().OfferedCards));
+        ChangeAccount(account => Assert.Equal(response.IdList, account.Get<PlayerSurvival2>().OfferedCardIds));
     }
 
     private static long[] ParseNumbers(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(long.Parse)];

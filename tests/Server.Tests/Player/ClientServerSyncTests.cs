@@ -56,6 +56,7 @@ public sealed class ClientServerSyncTests : ClientServerTestBase
 
         _server.Dispose();
         _server = StartServer();
-        _server.Accounts.Change(() => Assert.Empty(AccountComparison.FindDifferences(DataAccountPlayer.Account, _server.Accounts.Open(1)!, _server.RuleBook)));
+        _server.Accounts.RunAndSave(() =>
+            Assert.Empty(AccountComparison.FindDifferences(DataAccountPlayer.Account, _server.Accounts.Open(1)!, _server.RuleBook)));
     }
 }

@@ -51,13 +51,13 @@ public sealed class LargestAccountTests : ServerTestBase
                 foreach (var stage in campaign.GetMaps(world, difficulty).SelectMany(map => campaign.GetStages(map, difficulty)))
                 {
                     account.Get<PlayerCampaign>().RecordVictory(stage, 0b111);
-                    account.Get<PlayerCampaign>().AddFoundArtifact(stage);
+                    account.Get<PlayerCampaign>().AddArtifactStage(stage);
                 }
         var mails = Server.Feature<MailFeature>();
         for (var i = 0; i < 500; i++)
             mails.Send(account, new PlayerMail
             {
-                Subject = "mail_welcome_subject", Content = $"A letter about this and that, the {i}th.", SenderName = "Somebody",
+                SubjectKey = "mail_welcome_subject", ContentKey = $"A letter about this and that, the {i}th.", SenderName = "Somebody",
                 ResourceRewards = [.. Enumerable.Range(0, 5).Select(rewardIndex => new MailAttachment { Type = ResourceType.Money, Id = rewardIndex, Amount = i * rewardIndex })],
             });
         FillPrivateChats(account);
@@ -78,11 +78,12 @@ public sealed class LargestAccountTests : ServerTestBase
     /// <summary>Gives all fields long values.</summary>
     private static void MaximizeGear(PlayerEquipment piece)
     {
-        (piece.Exp, piece.Level, piece.AwakeningStars, piece.AwakeningSteps, piece.LockState, piece.IsAwakenFlag) = (piece.UId * 7 % 1000, 36, 8, 2, 1, true);
+        (piece.Exp, piece.Level, piece.AwakeningStars, piece.AwakeningSteps, piece.LockState, piece.UnusedAwakenFlag) = (piece.UId * 7 % 1000, 36, 8, 2, 1,
+            true);
         for (var i = 0; i < piece.Sockets.Count; i++) piece.Sockets[i] = 6000 + (piece.UId + i) % 20;
         piece.AwakeningBonus = new RolledBonus
         {
-            Id = piece.UId % 30, Elements = [new RolledElement { Values = { [(int)ModifierParam.Value] = piece.UId % 977 / 1000f } }]
+            Id = piece.UId % 30, Elements = [new RolledModifierElement { Values = { [(int)ModifierParam.Value] = piece.UId % 977 / 1000f } }]
         };
     }
 }

@@ -31,7 +31,7 @@ public sealed class LoginEventTests : ServerTestBase
         Assert.True(Claim(OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM, 2));
         Assert.False(Claim(OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM, 2));
         Clock.Set("2026-01-12");
-        Assert.Equal([0], GetProgress<PlayerEventWeeklyChallenge>(GameEventType.EVENT_WEEKLY_CHALLENGE)!.LoginDays);
+        Assert.Equal([0], GetProgress<PlayerEventLoginDays>(GameEventType.EVENT_WEEKLY_CHALLENGE)!.LoginDays);
         Assert.True(Claim(OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM, 1));
     }
 
@@ -46,7 +46,7 @@ public sealed class LoginEventTests : ServerTestBase
     {
         Clock.Set(day, time);
         Assert.Equal(expected, Claim(OpCode.EVENT_GOLDEN_TIME_CLAIM, 1));
-        Assert.Equal(expected, GetProgress<PlayerEventGoldenTime>(GameEventType.EVENT_GOLDEN_TIME)!.Claimed.Contains(1));
+        Assert.Equal(expected, GetProgress<PlayerEventGoldenTime>(GameEventType.EVENT_GOLDEN_TIME)!.ClaimedStepIds.Contains(1));
     }
 
     [Fact]

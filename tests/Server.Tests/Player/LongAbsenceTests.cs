@@ -12,7 +12,7 @@ public sealed class LongAbsenceTests : IDisposable
     {
         _server = new GameServer(_folder.Options(_clock) with { Calendar = null });
         Account created = null!;
-        _server.Accounts.Change(() => created = _server.CreateAccount());
+        _server.Accounts.RunAndSave(() => created = _server.CreateAccount());
         _account = created;
     }
 
@@ -37,7 +37,7 @@ public sealed class LongAbsenceTests : IDisposable
             _server.BeginDay(_account, isForced: true);
             foreach (var liveEvent in passes)
             {
-                var pass = (IPass)_server.Feature<LiveEventFeature>().Find(_account, liveEvent).Progress!;
+                var pass = (IPass)_server.Feature<LiveEventFeature>().FindProgress(_account, liveEvent).Progress!;
                 pass.UnlockPremium(1);
                 (pass.Level, pass.Exp) = (2, 0);
                 pass.Claim(1, isPremium: true);
@@ -46,8 +46,8 @@ public sealed class LongAbsenceTests : IDisposable
         LogIn(returnDate, () => Assert.Equal(passes.Select(liveEvent => liveEvent.Name).Order(), GetMailSubjects()));
         LogIn("2029-01-01", () => Assert.Equal(passes.Length, GetMailSubjects().Count()));
 
-        IEnumerable<string> GetMailSubjects() => _account.Get<PlayerMailbox>().PlayerMails
-            .Where(mail => mail is { Content: "mail_event_rest", ResourceRewards.Count: > 0 }).Select(mail => mail.Subject).Order();
+        IEnumerable<string> GetMailSubjects() => _account.Get<PlayerMailbox>().GeneralMails
+            .Where(mail => mail is { ContentKey: "mail_event_rest", ResourceRewards.Count: > 0 }).Select(mail => mail.SubjectKey).Order();
     }
 
     /// <summary>The arena card pays for victories, and adds a reward to each quest. The quest's own reward is mailed as well.</summary>
@@ -57,14 +57,15 @@ public sealed class LongAbsenceTests : IDisposable
         LogIn("2026-11-03", () =>
         {
             var events = _server.Feature<LiveEventFeature>();
-            var (card, quests) = ((PlayerEventArenaCard)events.Find(_account, LiveEvents.ArenaCard).Progress!,
-                (PlayerEventArenaQuest)events.Find(_account, LiveEvents.ArenaQuests).Progress!);
+            var (card, quests) = ((PlayerEventArenaCard)events.FindProgress(_account, LiveEvents.ArenaCard).Progress!,
+                (PlayerEventArenaQuest)events.FindProgress(_account, LiveEvents.ArenaQuests).Progress!);
             (card.IsBought, card.UnclaimedWins, quests.HasCard, quests.QuestProgress[1].State) = (true, 3, true, QuestState.Done);
         });
         LogIn("2026-11-10", () => Assert.Equal(["event_arena_card: 30 Gem", "event_arena_quest: 2 PVPTicket, 3 KeyBasic"], DescribeMails()));
 
-        IEnumerable<string> DescribeMails() => _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Content == "mail_event_rest")
-            .Select(mail => $"{mail.Subject}: {string.Join(", ", mail.ResourceRewards.Select(reward => $"{reward.Amount} {(MoneyType)reward.Id}"))}").Order();
+        IEnumerable<string> DescribeMails() => _account.Get<PlayerMailbox>().GeneralMails.Where(mail => mail.ContentKey == "mail_event_rest")
+            .Select(mail =>
+                $"{mail.SubjectKey}: {string.Join(", ", mail.ResourceRewards.Select(reward => $"{reward.Amount} {(MoneyType)reward.Id}"))}").Order();
     }
 
     /// <summary>The player leaves after one day of growth, and gets the same rewards as by returning on the last day.</summary>
@@ -76,13 +77,14 @@ public sealed class LongAbsenceTests : IDisposable
     {
         LogIn("2026-09-20", () =>
         {
-            var trees = (PlayerEventStarterAccumulation)_server.Feature<LiveEventFeature>().Find(_account, LiveEvents.StarterAccumulation).Progress!;
+            var trees = (PlayerEventStarterAccumulation)_server.Feature<LiveEventFeature>().FindProgress(_account, LiveEvents.StarterAccumulation).Progress!;
             (trees.PurchaseTreeDays, trees.VipTreeDays) = (1, 1);
         });
         LogIn(returnDate, () =>
         {
-            var (progress, context) = _server.Feature<LiveEventFeature>().Find(_account, LiveEvents.StarterAccumulation);
-            var mailed = _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Content == "mail_event_rest").SelectMany(mail => mail.ResourceRewards);
+            var (progress, context) = _server.Feature<LiveEventFeature>().FindProgress(_account, LiveEvents.StarterAccumulation);
+            var mailed = _account.Get<PlayerMailbox>().GeneralMails.Where(mail => mail.ContentKey == "mail_event_rest").SelectMany(mail =>
+                mail.ResourceRewards);
             var claimable = progress is null ? [] : LiveEvents.StarterAccumulation.Claims[0].ReadySteps(progress, context).SelectMany(reward => reward.Rewards);
             Assert.Equal(450, mailed.Where(reward => reward.Id == (int)MoneyType.Gem).Sum(reward => reward.Amount)
                 + claimable.Where(reward => reward.Id == (int)MoneyType.Gem).Sum(reward => reward.Value));
@@ -100,26 +102,26 @@ public sealed class LongAbsenceTests : IDisposable
         LogIn("2027-04-01", () =>
         {
             _account.Get<PlayerShop>().AddSubscriptionDays(subscription.Id, days + 1);
-            var easterProgress = (PlayerEventEasterCard)_server.Feature<LiveEventFeature>().Find(_account, easterEvent).Progress!;
+            var easterProgress = (PlayerEventEasterCard)_server.Feature<LiveEventFeature>().FindProgress(_account, easterEvent).Progress!;
             (easterProgress.IsBought, easterProgress.PurchaseTime) = (true, _server.Now);
         });
         LogIn("2027-04-02", () => { });
         // The Easter event ends on April 4th.
         LogIn(returnDate, () => Assert.Equal((days * subscription.DailyRewards[0].Value, 3 * easterCard.DailyRewards[0].Value), (SumOfMails(subscription), SumOfMails(easterCard))));
 
-        long SumOfMails(PurchasePack pack) => _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Subject == pack.NameKey)
+        long SumOfMails(PurchasePack pack) => _account.Get<PlayerMailbox>().GeneralMails.Where(mail => mail.SubjectKey == pack.NameKey)
             .Sum(mail => mail.ResourceRewards[0].Amount);
     }
 
     /// <summary>The mailbox was still locked when the player left.</summary>
     [Fact]
     public void WelcomeMailsWaitForNewPlayer() => LogIn("2028-09-20", () =>
-        Assert.Equal(["mail_rest", "mail_welcome"], _account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.HasAttachment).Select(mail => mail.Subject).Order()));
+        Assert.Equal(["mail_rest", "mail_welcome"], _account.Get<PlayerMailbox>().GeneralMails.Where(mail => mail.HasAttachment).Select(mail => mail.SubjectKey).Order()));
 
     private void LogIn(string day, Action action)
     {
         _clock.Set(day);
-        _server.Accounts.Change(() =>
+        _server.Accounts.RunAndSave(() =>
         {
             _server.BeginDay(_account);
             action();

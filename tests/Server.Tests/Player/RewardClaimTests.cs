@@ -13,7 +13,7 @@ public sealed class RewardClaimTests : ServerTestBase
         SetElo(900);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.QUEST_ALREADY_CLAIM, LogicCode.QUEST_NOT_COMPLETE, LogicCode.QUEST_NOT_FOUND],
             [Claim(4), Claim(4), Claim(5), Claim(77)]);
-        ChangeAccount(account => Assert.Contains(16, account.Get<PlayerBasicInfo>().OwnedAvatars));
+        ChangeAccount(account => Assert.Contains(16, account.Get<PlayerBasicInfo>().OwnedAvatarIds));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.QUEST_NOT_COMPLETE], [Ask(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL), Ask(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL)]);
 
         void SetElo(int elo) => ChangeAccount(account =>
@@ -59,15 +59,15 @@ public sealed class RewardClaimTests : ServerTestBase
         ChangeAccount(account =>
         {
             var mailbox = account.Get<PlayerMailbox>();
-            mailbox.PlayerMails.Clear();
+            mailbox.GeneralMails.Clear();
             foreach (var id in (string[])["a", "b"])
-                mailbox.PlayerMails.Add(new PlayerMail
+                mailbox.GeneralMails.Add(new PlayerMail
                 {
                     Id = id,
                     EquipmentRewards = [new PlayerEquipment { Id = 1001 }],
                     ResourceRewards = [new MailAttachment { Type = ResourceType.Money, Id = (int)MoneyType.Gold, Amount = GoldPerMail }],
                 });
-            ids = mailbox.PlayerMails.ConvertAll(mail => mail.Id);
+            ids = mailbox.GeneralMails.ConvertAll(mail => mail.Id);
             for (var i = 0; i < 59; i++) account.Get<PlayerInventory>().Equipments.Add(new PlayerEquipment());
         });
         Assert.Equal(LogicCode.ITEM_FULL_SLOT, Claim().LogicCode);
@@ -95,15 +95,15 @@ public sealed class RewardClaimTests : ServerTestBase
     [Fact]
     public void MailedWeaponArrivesInBag()
     {
-        ChangeAccount(account => account.Get<PlayerMailbox>().PlayerMails.Clear());
+        ChangeAccount(account => account.Get<PlayerMailbox>().GeneralMails.Clear());
         var pack = Server.GetTable(Loaders.LifetimePack).Packs[0];
-        ChangeAccount(account => account.Get<PlayerShop>().PocketMoney.Balance = 1_000_000);
+        ChangeAccount(account => account.Get<PlayerShop>().PocketMoney.BalanceCents = 1_000_000);
         Assert.Equal(LogicCode.SUCCESS, Ask<FullRewardInbound>(PackFamily.LifetimePacks.StoreRequest!.Value, new PurchasingOutbound(
             new PurchaseParams(0, pack.Id, pack.StoreProductId, "paid", 0, "", IsTest: true))).LogicCode);
         List<string> ids = [];
         ChangeAccount(account =>
         {
-            ids = account.Get<PlayerMailbox>().PlayerMails.ConvertAll(mail => mail.Id);
+            ids = account.Get<PlayerMailbox>().GeneralMails.ConvertAll(mail => mail.Id);
             // Removes the gear that the pack granted directly.
             account.Bag.Equipments.Clear();
         });

@@ -15,7 +15,7 @@ public sealed class WrongClockTests
         using var world = new TestWorld();
         using var folder = new TemporaryFolder();
         using var server = new GameServer(folder.Options(new ManualClock(day)) with { Calendar = null });
-        using var client = new TestClient(server.Port, folder.Path, "somebody");
+        using var client = new TestClient(server.GamePort, folder.Path, "somebody");
         client.Connect();
         world.StepUntil(() => client.Login.PlayerId > 0);
         var results = new List<LogicCode>();
@@ -38,23 +38,23 @@ public sealed class WrongClockTests
         using var folder = new TemporaryFolder();
         var clock = new ManualClock(wrongDate);
         using var server = new GameServer(folder.Options(clock) with { Calendar = null });
-        server.Accounts.Change(() =>
+        server.Accounts.RunAndSave(() =>
         {
             var account = server.CreateAccount();
             var (weapon, shop, campaign) = (account.Get<PlayerStarterWeapon>(), account.Get<PlayerShop>(), account.Get<PlayerCampaign>());
             server.BeginDay(account);
-            campaign.PlayerTraining.Begin(heroId: 0, CampaignConfig.FirstStage, server.RuleBook);
+            campaign.PlayerTraining.Begin(heroId: 0, CampaignConfig.FirstStageId, server.RuleBook);
             shop.PocketMoney.Pay(10, server.Now);
             weapon.Buy(server.Now);
             weapon.ClaimReward(server.Now);
-            var mailCount = account.Get<PlayerMailbox>().PlayerMails.Count;
+            var mailCount = account.Get<PlayerMailbox>().GeneralMails.Count;
             foreach (var day in (string[])["2026-07-10", "2026-07-11", "2026-07-13"])
             {
                 clock.Set(day);
                 server.BeginDay(account);
             }
             Assert.Equal((true, true, PocketMoney.WeeklyCents, mailCount), (Training.IsFull(campaign.PlayerTraining, account.Info, server.RuleBook),
-                weapon.ClaimableStep(server.RuleBook) is not null, shop.PocketMoney.BalanceAt(server.Now), account.Get<PlayerMailbox>().PlayerMails.Count));
+                weapon.ClaimableStep(server.RuleBook) is not null, shop.PocketMoney.BalanceAt(server.Now), account.Get<PlayerMailbox>().GeneralMails.Count));
             Assert.NotNull(EventCalendar.Of(server, account).GetActiveRun(GameEventType.EVENT_7_DAY_CHALLENGE, server.Now));
         });
     }
@@ -66,7 +66,7 @@ public sealed class WrongClockTests
         using var folder = new TemporaryFolder();
         var clock = new ManualClock("2026-03-31");
         using var server = new GameServer(folder.Options(clock) with { Calendar = null });
-        server.Accounts.Change(() =>
+        server.Accounts.RunAndSave(() =>
         {
             var account = server.CreateAccount();
             server.BeginDay(account);
@@ -77,7 +77,7 @@ public sealed class WrongClockTests
                 clock.Set(day);
                 server.BeginDay(account);
             }
-            var checkIn = (PlayerEventSequentialCheckIn)server.Feature<LiveEventFeature>().Find(account, LiveEvents.EasterCheckIn).Progress!;
+            var checkIn = (PlayerEventSequentialCheckIn)server.Feature<LiveEventFeature>().FindProgress(account, LiveEvents.EasterCheckIn).Progress!;
             Assert.Equal((27, 2, 2500), (account.Get<PlayerSkipAdOffer>().TotalRemainingDays, checkIn.CurrentDay, account.Get<PlayerArena>().Elo));
         });
     }
@@ -89,10 +89,10 @@ public sealed class WrongClockTests
         using var folder = new TemporaryFolder();
         var clock = new ManualClock("2026-07-19");
         using var server = new GameServer(folder.Options(clock) with { Calendar = null });
-        server.Accounts.Change(() =>
+        server.Accounts.RunAndSave(() =>
         {
             var account = server.CreateAccount();
-            IPass Pass() => (IPass)server.Feature<LiveEventFeature>().Find(account, LiveEvents.BattlePass).Progress!;
+            IPass Pass() => (IPass)server.Feature<LiveEventFeature>().FindProgress(account, LiveEvents.BattlePass).Progress!;
             Pass().Level = 30;
             clock.Set("2026-07-20");
             Assert.NotEqual(30, Pass().Level);

@@ -3,7 +3,7 @@ namespace Eightfold.Server.Tests;
 /// <summary>A request that changes an account, with the state that the server needs for it, and the client's call that sends it.</summary>
 internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account> Prepare, Action Ask)
 {
-    private const int FirstStage = CampaignConfig.FirstStage;
+    private const int FirstStage = CampaignConfig.FirstStageId;
     private const int GearUid = 9001;
     private const int ChestId = 6;
     private const int RuneId = 1001;
@@ -79,9 +79,9 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         Case(OpCode.ITEM_UPGRADE_SLOT, PrepareForge(level: 3), () => ForgeRequests.EnlargeBag(() => { })),
         Case(OpCode.ITEM_FUSE, PrepareForge(level: 20), () => ForgeRequests.Fuse([GearUid, GearUid + 1], _ => { })),
         Case(OpCode.AWAKEN_ITEM, PrepareForge(level: 20), () => ForgeRequests.Awaken(new ItemAwakenMessage { ItemUId = GearUid }, () => { })),
-        .. Enum.GetValues<RollKind>().Select(kind =>
-            Case(Rerolling.RerollRequestOf(kind), PrepareForge(level: 20), () => ForgeRequests.Reroll(GearUid, kind, () => { }))),
-        .. Enum.GetValues<RollKind>().Select(kind => Case(Rerolling.ChoiceRequestOf(kind), PrepareForge(level: 20),
+        .. Enum.GetValues<RerollKind>().Select(kind =>
+            Case(Rerolling.RerollOpCodeOf(kind), PrepareForge(level: 20), () => ForgeRequests.Reroll(GearUid, kind, () => { }))),
+        .. Enum.GetValues<RerollKind>().Select(kind => Case(Rerolling.ChoiceOpCodeOf(kind), PrepareForge(level: 20),
             () => ForgeRequests.Reroll(GearUid, kind, () => ForgeRequests.AcceptOrReject(kind, isAccepted: true, () => { })))),
 
         // Pets
@@ -95,7 +95,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
 
         // Account
         Case(OpCode.PLAYER_CHANGE_NAME, Give(MoneyType.Gem, 1000), () => AccountDataHandler.SetName("Somebody", _ => { })),
-        Case(OpCode.PLAYER_CHANGE_AVATAR, (_, account) => account.Info.OwnedAvatars.Add(7), () => AccountDataHandler.SetAvatar(7, () => { })),
+        Case(OpCode.PLAYER_CHANGE_AVATAR, (_, account) => account.Info.OwnedAvatarIds.Add(7), () => AccountDataHandler.SetAvatar(7, () => { })),
         Case(OpCode.PLAYER_CHANGE_LANGUAGE, PrepareNothing, () => AccountDataHandler.SetLanguage("vi")),
         Case(OpCode.PLAYER_CHANGE_HERO_SHOW, AddSecondHero, () => AccountDataHandler.SetMainHero(3)),
         Case(OpCode.PLAYER_CHANGE_TUTORIAL, PrepareNothing, () => AccountDataHandler.ReportTutorialStep(77, isSkip: false, 0)),
@@ -113,7 +113,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
             () => HomeAdsHandler.ClaimReward(DataAccountPlayer.PlayerAds!.ClaimedRewardCount, isAdSkipped: false)),
         Case(OpCode.QUEST_CLAIM, CompleteQuest(account => account.Get<PlayerQuest>().QuestProgress), () => QuestAchievementHandler.ClaimQuest(1)),
         Case(OpCode.QUEST_CLAIM_ALL, CompleteQuest(account => account.Get<PlayerQuest>().QuestProgress), () => QuestAchievementHandler.ClaimAllQuest()),
-        Case(OpCode.QUEST_LANDMARK_CLAIM, Give(MoneyType.QuestPoint, 500), () => QuestAchievementHandler.ClaimLandmark(1)),
+        Case(OpCode.QUEST_LANDMARK_CLAIM, Give(MoneyType.QuestPoint, 500), () => QuestAchievementHandler.ClaimMilestone(1)),
         Case(OpCode.ACHIEVEMENT_CLAIM, CompleteQuest(account => account.Get<PlayerAchievement>().AchievementProgress),
             () => QuestAchievementHandler.ClaimAchievement(1)),
         Case(OpCode.ACHIEVEMENT_CLAIM_ALL, CompleteQuest(account => account.Get<PlayerAchievement>().AchievementProgress),
@@ -135,7 +135,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         Case(OpCode.MAIL_DELETE, (server, account) =>
         {
             PrepareMail(gold: 0)(server, account);
-            account.Get<PlayerMailbox>().PlayerMails[^1].State = MailState.Read;
+            account.Get<PlayerMailbox>().GeneralMails[^1].State = MailState.Read;
         }, () => MailRequests.Delete(["mail"])),
 
         // Live events
@@ -194,8 +194,9 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
            select Case(request.Value, pack.PaymentMethod == PaymentMethod.GameCurrency ? Give(pack.Cost.MoneyType, 10_000) : MakeAvailable(family, pack),
                () => Buy(family, pack)),
         Case(OpCode.STARTER_PACK_2_ITEM_SELECT, (server, account) => account.Get<PlayerStarterPack2>().StartTime = server.Now,
-            () => SelectPackItems(PackFamily.StarterPacks2)),
-        Case(OpCode.STARTER_WEAPON_CHECK_IN_CLAIM, (server, account) => account.Get<PlayerStarterWeapon>().Buy(server.Now), ShopHandler.ClaimStarterWeapon),
+            () => SelectPackItems(PackFamily.SelectableStarterPacks)),
+        Case(OpCode.STARTER_WEAPON_CHECK_IN_CLAIM, (server, account) => account.Get<PlayerStarterWeapon>().Buy(server.Now),
+            ShopHandler.ClaimStarterWeaponReward),
         Case(OpCode.FLASH_SALE_3_POP_UP, PrepareNothing, () => MainMenuCanvas.Open(PanelType.FlashSale3)),
         Case(OpCode.SHOP_CLAIM_GROWTH, (_, account) => account.Info.Level = 10, () => ShopHandler.ClaimGrowthFundReward(isPremium: true, 10)),
         Case(OpCode.WISH_LIST_WEAPON_GACHA, PrepareNothing, () => ChestHandler.SaveWishList([1, 2, 5])),
@@ -226,19 +227,19 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         {
             var campaign = account.Get<PlayerCampaign>();
             for (var stage = FirstStage; stage < FirstStage + 4; stage++) campaign.RecordVictory(stage, questMask: 7);
-            campaign.ClaimedStarRewards.Clear();
+            campaign.ClaimedStarRewardMasks.Clear();
         }, () => CampaignHandler.ClaimStarReward(Land.Campaign, FirstStage / 100, 0)),
         .. Land.HeroLands.Select(land => Case(land.StarRewardRequest, (_, account) =>
         {
             var landProgress = SeasonFeature.LandOf(account, land);
             for (var stage = FirstStage; stage < FirstStage + 4; stage++) landProgress.RecordVictory(stage, questMask: 7);
-            landProgress.ClaimedStarRewards.Clear();
+            landProgress.ClaimedStarRewardMasks.Clear();
         }, () => CampaignHandler.ClaimStarReward(land, FirstStage / 100, 0))),
         Case(OpCode.CAMPAIGN_CLAIM_HIDDEN_ARTIFACT, (_, account) =>
         {
             var campaign = account.Get<PlayerCampaign>();
             for (var stage = FirstStage; stage < FirstStage + 4; stage++) campaign.RecordVictory(stage, questMask: 1);
-            campaign.FoundArtifacts.Clear();
+            campaign.ArtifactStageIds.Clear();
         }, () => CampaignHandler.ClaimHiddenArtifact(FirstStage + 3)),
 
         // One hero's land. The lands of the other heroes work the same way.
@@ -298,12 +299,12 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         Case(OpCode.SURVIVAL_RANDOM_CONTINUE, PrepareSurvival, () => WinWave(() => Survival2Handler.StartNextWave(2, () => { }, FailOnRefusal))),
         Case(OpCode.SURVIVAL_RANDOM_LEAVE, PrepareSurvival, () => WinWave(Survival2Handler.LeaveRun)),
         Case(OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, PrepareSurvival,
-            () => WinWave(() => Survival2Handler.PickBuffCard(DataAccountPlayer.PlayerSurvival2!.OfferedCards[^1], 1, () => { }, FailOnRefusal))),
+            () => WinWave(() => Survival2Handler.PickBuffCard(DataAccountPlayer.PlayerSurvival2!.OfferedCardIds[^1], 1, () => { }, FailOnRefusal))),
         Case(OpCode.SURVIVAL_RANDOM_WATCH_AD_REGEN_HEALTH, (server, account) =>
         {
             PrepareSurvival(server, account);
             var run = account.Get<PlayerSurvival2>();
-            (run.SavedWave, run.SavedHealth, run.CanHealByAd) = (5, 3000, true);
+            (run.SavedWave, run.SavedHealth, run.HasUnusedAdHealing) = (5, 3000, true);
         }, () => Survival2Handler.HealByAd(isAdSkipped: false)),
 
         // Dungeons and tower
@@ -431,7 +432,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
     {
         var map = DataAccountPlayer.PlayerInventory!.ExpeditionMaps[^1];
         ExpeditionHandler.StartExpedition(map,
-            _ => onStarted(new ExpeditionResultMessage { MapUid = map.UId, Rarity = map.Id, HeroIds = [0] }), FailOnRefusal);
+            _ => onStarted(new ExpeditionResultMessage { MapUid = map.UId, MapRarity = map.Id, HeroIds = [0] }), FailOnRefusal);
     }
 
     private static void PrepareDungeon(GameServer server, Account account)
@@ -501,7 +502,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
 
     private static Action<GameServer, Account> PrepareMail(int gold) => (_, account) =>
     {
-        var mails = account.Get<PlayerMailbox>().PlayerMails;
+        var mails = account.Get<PlayerMailbox>().GeneralMails;
         mails.RemoveAll(mail => mail.Id == "mail");
         mails.Add(new PlayerMail { Id = "mail", ResourceRewards = gold == 0 ? [] : [new MailAttachment { Type = ResourceType.Money, Amount = gold }] });
     };
@@ -526,8 +527,8 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         var events = server.Feature<LiveEventFeature>();
         // Only events that have run for some days have missed rewards, which cost something.
         events.StartForDeveloper(account, liveEvent, day: paymentMethod == PaymentMethod.Free ? 0 : 2);
-        var progress = events.Find(account, liveEvent).Progress;
-        foreach (var action in liveEvent.ScoredActions) ((IEventCounter)progress!).Count(action, 1_000_000);
+        var progress = events.FindProgress(account, liveEvent).Progress;
+        foreach (var action in liveEvent.ScoredActions) ((IEventCounter)progress!).CountAction(action, 1_000_000);
         foreach (var quest in liveEvent.Claims.OfType<QuestClaim>().SelectMany(claim =>
             claim.SelectQuests(progress!).QuestProgress.Values)) quest.State = QuestState.Done;
         FulfilRequirements(progress, claim);
@@ -536,7 +537,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         if (progress is PlayerEventValentineMazeOfLove maze)
         {
             maze.MazeProgress.SelectedMainRewardId = 1001;
-            for (var cell = 8; cell < 16; cell++) maze.MazeProgress.OpenedRewards[cell] = 1;
+            for (var cell = 8; cell < 16; cell++) maze.MazeProgress.OpenedRewardIds[cell] = 1;
         }
         if (progress is IPass pass)
         {
@@ -599,7 +600,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         (survival.AdTicketsToday, survival.BoughtTicketsToday, survival.UnfinishedRun) = (0, 0, null);
         survival.TalentLevels.Clear();
         run.Restart();
-        run.ChosenCards.Clear();
+        run.ChosenCardIds.Clear();
         run.SavedWave = 0;
     }
 
@@ -627,7 +628,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
     private static void PrepareAdReward(GameServer server, Account account)
     {
         Give(MoneyType.Stamina, 500)(server, account);
-        account.Get<PlayerCampaign>().RecordVictory(server.GetTable(Loaders.StageResultAds).RequiredStage, questMask: 1);
+        account.Get<PlayerCampaign>().RecordVictory(server.GetTable(Loaders.StageResultAds).RequiredStageId, questMask: 1);
     }
 
     private static void FindOpponent(Action<ArenaOpponentInfo> onFound) =>

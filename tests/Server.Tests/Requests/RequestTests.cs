@@ -13,14 +13,14 @@ public sealed class RequestTests : ClientServerTestBase
     {
         // On this Friday, many events are running.
         using var server = StartServer(clock: new ManualClock("2026-01-09"));
-        using var proxy = new ConnectionProxy(server.Port);
+        using var proxy = new ConnectionProxy(server.GamePort);
         LogIn();
         UnlockEverything(server);
         var panels = CreateMenuCanvas();
         var problems = new List<string>();
         foreach (var request in RequestTestCase.All)
         {
-            server.Accounts.Change(() => request.Prepare(server, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
+            server.Accounts.RunAndSave(() => request.Prepare(server, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
             FetchAccount();
             if (isProcessed) proxy.BreakAtResponse = request.OpCode;
             else proxy.BreakAtRequest = request.OpCode;
@@ -51,14 +51,14 @@ public sealed class RequestTests : ClientServerTestBase
     public void FailedRequestsCanBeRetried()
     {
         using var server = StartServer(clock: new ManualClock("2026-01-09"));
-        using var proxy = new ConnectionProxy(server.Port);
+        using var proxy = new ConnectionProxy(server.GamePort);
         LogIn();
         UnlockEverything(server);
         var panels = CreateMenuCanvas();
         foreach (var request in RequestTestCase.All
             .Where(request => request.OpCode == OpCode.SHOP_PURCHASE_CURRENCY_PACK || BattleModes.All.Any(mode => mode.WinRequest == request.OpCode)))
         {
-            server.Accounts.Change(() => request.Prepare(server, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
+            server.Accounts.RunAndSave(() => request.Prepare(server, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
             FetchAccount();
             SimulateFullDisk(server, lastRequest: 0);
             Game.LoggedProblems.Clear();
@@ -98,12 +98,12 @@ public sealed class RequestTests : ClientServerTestBase
         FetchAccount(PlayerDataType.HERO_COLLECTION);
         Game.Step(11 * 60);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        server.Accounts.Change(() =>
+        server.Accounts.RunAndSave(() =>
         {
             var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
             Assert.Equal(1002, account.Info.TutorialStep);
             foreach (var heroes in (PlayerHeroes[])[account.Heroes, DataAccountPlayer.PlayerHeroes!])
-                Assert.Equal([[0], [0]], new[] { TypeMode.PVPMode, TypeMode.TowerMode }.Select(mode => heroes.Formation.GetValueOrDefault(mode, [])));
+                Assert.Equal([[0], [0]], new[] { TypeMode.PVPMode, TypeMode.TowerMode }.Select(mode => heroes.Formations.GetValueOrDefault(mode, [])));
         });
     }
 
@@ -113,7 +113,7 @@ public sealed class RequestTests : ClientServerTestBase
     {
         using var server = StartServer();
         LogIn();
-        server.Accounts.Change(() =>
+        server.Accounts.RunAndSave(() =>
         {
             foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.SoulUpgrade])
                 server.Treasury.Give(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!,
@@ -137,7 +137,7 @@ public sealed class RequestTests : ClientServerTestBase
         using var server = StartServer();
         LogIn();
         var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
-        server.Accounts.Change(() => (account.Info.Money[MoneyType.Gold], account.Info.Money[MoneyType.SoulUpgrade]) = (100_000, 100_000));
+        server.Accounts.RunAndSave(() => (account.Info.Money[MoneyType.Gold], account.Info.Money[MoneyType.SoulUpgrade]) = (100_000, 100_000));
         FetchAccount();
         Assert.True(HeroRequests.UpgradeStatHero(0, StatType.Health));
         NetworkController.Instance.DisconnectGracefully();
@@ -145,7 +145,7 @@ public sealed class RequestTests : ClientServerTestBase
         Game.StepUntil(() =>
         {
             var level = 0;
-            server.Accounts.Change(() => level = account.Heroes.GetPlayerHero(0)!.GetStatUpgradeLevel(StatType.Health));
+            server.Accounts.RunAndSave(() => level = account.Heroes.GetPlayerHero(0)!.GetStatUpgradeLevel(StatType.Health));
             return level == 1;
         });
     }
@@ -155,11 +155,11 @@ public sealed class RequestTests : ClientServerTestBase
     public void UnreadableResponseDoesntRepeatThePurchase()
     {
         using var server = StartServer();
-        using var proxy = new ConnectionProxy(server.Port);
+        using var proxy = new ConnectionProxy(server.GamePort);
         LogIn();
         var panels = CreateMenuCanvas();
         var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
-        server.Accounts.Change(() => server.Treasury.Give(account, new Resource(ResourceType.Money, (int)MoneyType.Gem, 100)));
+        server.Accounts.RunAndSave(() => server.Treasury.Give(account, new Resource(ResourceType.Money, (int)MoneyType.Gem, 100)));
         FetchAccount();
         var pack = PackFamily.Currency.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.GameCurrency);
         proxy.IsStalled = true;
@@ -175,7 +175,7 @@ public sealed class RequestTests : ClientServerTestBase
         // In other error messages, this button repeats the request.
         ((ModuleUINotification)panels.GetCurrentPanel()!).ClickBtnYes();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        server.Accounts.Change(() => Assert.Equal(100 - pack.Cost.Value, account.Info.GetMoney(MoneyType.Gem)));
+        server.Accounts.RunAndSave(() => Assert.Equal(100 - pack.Cost.Value, account.Info.GetMoney(MoneyType.Gem)));
         Assert.Equal(100 - pack.Cost.Value, DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem));
     }
 
@@ -192,21 +192,21 @@ public sealed class RequestTests : ClientServerTestBase
     public void AccountDeletionSurvivesALostConnection()
     {
         using var server = StartServer();
-        using var proxy = new ConnectionProxy(server.Port);
+        using var proxy = new ConnectionProxy(server.GamePort);
         LogIn();
         CreateMenuCanvas();
         var player = NetworkController.ConnectionHandler!.PlayerId;
         proxy.BreakAtResponse = OpCode.DELETE_ACCOUNT;
         AccountDataHandler.DeleteAccount();
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.loadingMenu));
-        server.Accounts.Change(() => Assert.Null(server.Accounts.Open(player)));
+        server.Accounts.RunAndSave(() => Assert.Null(server.Accounts.Open(player)));
     }
 
     [Fact]
     public void RefusedAccountDeletionIsExplained()
     {
         using var server = StartServer();
-        using var proxy = new ConnectionProxy(server.Port);
+        using var proxy = new ConnectionProxy(server.GamePort);
         LogIn();
         var panels = CreateMenuCanvas();
         var secret = PlayerLocalData.Instance.AuthToken;
@@ -229,10 +229,10 @@ public sealed class RequestTests : ClientServerTestBase
     public void SlowConnectionLosesNoRequests(bool isRetried)
     {
         using var server = StartServer();
-        using var proxy = new ConnectionProxy(server.Port);
+        using var proxy = new ConnectionProxy(server.GamePort);
         LogIn();
         var panels = CreateMenuCanvas();
-        server.Accounts.Change(() =>
+        server.Accounts.RunAndSave(() =>
             server.Treasury.Give(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, new Resource(ResourceType.Rune, 1001, 205)));
         FetchAccount();
         proxy.IsStalled = true;
@@ -256,10 +256,10 @@ public sealed class RequestTests : ClientServerTestBase
     public void OutdatedAccountDataDoesntUndoASale()
     {
         using var server = StartServer();
-        using var proxy = new ConnectionProxy(server.Port);
+        using var proxy = new ConnectionProxy(server.GamePort);
         LogIn();
         var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
-        server.Accounts.Change(() => server.Treasury.Give(account, new Resource(ResourceType.Rune, 1001, 9)));
+        server.Accounts.RunAndSave(() => server.Treasury.Give(account, new Resource(ResourceType.Rune, 1001, 9)));
         FetchAccount();
         proxy.IsStalled = true;
         AccountDataHandler.RequestParts(PlayerDataType.INVENTORY);
@@ -267,7 +267,7 @@ public sealed class RequestTests : ClientServerTestBase
         Game.StepUntil(() =>
         {
             var remaining = 0;
-            server.Accounts.Change(() => remaining = account.Bag.GetCount(ResourceType.Rune, 1001));
+            server.Accounts.RunAndSave(() => remaining = account.Bag.GetCount(ResourceType.Rune, 1001));
             return remaining == 7;
         });
         NetworkController.Instance.Connector!.Disconnect();
@@ -281,14 +281,14 @@ public sealed class RequestTests : ClientServerTestBase
     public void OutdatedAccountDataDoesntUndoLocalChanges()
     {
         using var server = StartServer();
-        using var proxy = new ConnectionProxy(server.Port);
+        using var proxy = new ConnectionProxy(server.GamePort);
         LogIn();
         proxy.IsStalled = true;
         AccountDataHandler.RequestParts(PlayerDataType.BASIC_INFO, PlayerDataType.HERO_COLLECTION);
         AccountDataHandler.SetFormation(TypeMode.PVPMode, [0]);
         proxy.IsStalled = false;
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.Equal([0], DataAccountPlayer.PlayerHeroes!.Formation.GetValueOrDefault(TypeMode.PVPMode, []));
+        Assert.Equal([0], DataAccountPlayer.PlayerHeroes!.Formations.GetValueOrDefault(TypeMode.PVPMode, []));
     }
 
     /// <summary>The player is waiting for a response. A question about a retry would be pointless after this message.</summary>
@@ -296,11 +296,11 @@ public sealed class RequestTests : ClientServerTestBase
     public void DisconnectReasonStaysVisible()
     {
         using var server = StartServer();
-        using var proxy = new ConnectionProxy(server.Port);
+        using var proxy = new ConnectionProxy(server.GamePort);
         LogIn();
         var panels = CreateMenuCanvas();
         proxy.BreakAtRequest = OpCode.DAILY_REWARD_CLAIM;
-        server.Accounts.Change(() => server.Push(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, OpCode.SERVER_DISCONNECT,
+        server.Accounts.RunAndSave(() => server.Push(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!, OpCode.SERVER_DISCONNECT,
             push => push.PutByte((byte)DisconnectReason.ANOTHER_DEVICE_LOGIN)));
         Game.StepUntil(() => panels.CurrentPanel == PanelType.Dialog);
         DailyLoginHandler.ClaimDailyReward(withAdBonus: false);
@@ -309,10 +309,10 @@ public sealed class RequestTests : ClientServerTestBase
     }
 
     /// <summary>Unlocks all features, and gives the player the money for purchases in the store.</summary>
-    private static void UnlockEverything(GameServer server) => server.Accounts.Change(() =>
+    private static void UnlockEverything(GameServer server) => server.Accounts.RunAndSave(() =>
     {
         var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
-        account.Get<PlayerShop>().PocketMoney.Balance = 1_000_000;
+        account.Get<PlayerShop>().PocketMoney.BalanceCents = 1_000_000;
         FeatureUnlocker.UnlockAll(server, account);
     });
 }

@@ -71,9 +71,9 @@ internal static class ResponseFormats
         foreach (var field in format)
         {
             if (field is '?' or '!') isPresent = field == '!' || code == LogicCode.SUCCESS;
-            else if (isPresent && (body.UnreadBytes == 0 || !ReadField(field, body))) return $"{(OpCode)response.OpCode} has no {field} of {format}";
+            else if (isPresent && (body.UnreadByteCount == 0 || !ReadField(field, body))) return $"{(OpCode)response.OpCode} has no {field} of {format}";
         }
-        return body.UnreadBytes == 0 ? null : $"{(OpCode)response.OpCode} says more than {format}";
+        return body.UnreadByteCount == 0 ? null : $"{(OpCode)response.OpCode} says more than {format}";
     }
 
     /// <summary>Reads a field. Returns false if it doesn't contain the expected record.</summary>

@@ -118,7 +118,7 @@ public sealed class EventPackTests : HubTestBase
         var family = StartAndLoadEvent(LiveEvents.CustomizeBundle);
         var pack = family.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.Store);
         SelectItems(family, pack, 3, 1);
-        Server.Accounts.Change(Server.DeveloperEvents.Clear);
+        Server.Accounts.RunAndSave(Server.DeveloperEvents.Clear);
         var rewardCounts = new Dictionary<LogicCode, int>();
         foreach (var _ in (int[])[1, 2])
             Requests.AskForResult<PurchaseRewardInbound>(family.StoreRequest!.Value,

@@ -10,9 +10,9 @@ public sealed class LimitedOfferTests : ServerTestBase
     {
         ["special offer"] = (PackFamily.SpecialOffers, (account, now) => account.Get<PlayerSpecialOffer>().OpeningTimes[1] = now),
         ["sale of one"] = (PackFamily.FlashSales, (account, now) => account.Get<PlayerFlashSale>().StartTimes[1] = now),
-        ["sale of three"] = (PackFamily.FlashSales3, (account, now) => account.Get<PlayerFlashSale3>().Begin(1, [], now)),
+        ["sale of three"] = (PackFamily.GroupedFlashSales, (account, now) => account.Get<PlayerFlashSale3>().Begin(1, [], now)),
         ["first packs"] = (PackFamily.StarterPacks, (account, now) => account.Get<PlayerStarterPack>().StartTime = now),
-        ["second packs"] = (PackFamily.StarterPacks2, (account, now) => account.Get<PlayerStarterPack2>().StartTime = now),
+        ["second packs"] = (PackFamily.SelectableStarterPacks, (account, now) => account.Get<PlayerStarterPack2>().StartTime = now),
         ["first weapon"] = (PackFamily.StarterWeapons, (account, now) => account.Get<PlayerStarterWeapon>().OfferStartTime = now),
         ["costume"] = (PackFamily.StarterCostumes, (account, now) => account.Get<PlayerStarterPackSkin>().Begin(0, now)),
         ["weapon"] = (PackFamily.HeroWeapons, (account, now) => account.Get<PlayerHeroWeaponOffer>().Begin(0, now)),
@@ -21,7 +21,7 @@ public sealed class LimitedOfferTests : ServerTestBase
 
     private int _nextTransactionId;
 
-    public LimitedOfferTests() => ChangeAccount(account => account.Get<PlayerShop>().PocketMoney.Balance = 1_000_000);
+    public LimitedOfferTests() => ChangeAccount(account => account.Get<PlayerShop>().PocketMoney.BalanceCents = 1_000_000);
 
     public static TheoryData<string> OfferNames => [.. Offers.Keys];
 
@@ -85,7 +85,7 @@ public sealed class LimitedOfferTests : ServerTestBase
     [Fact]
     public void FlashSaleEndsAfterPurchaseAndAdPack()
     {
-        var family = PackFamily.FlashSales3;
+        var family = PackFamily.GroupedFlashSales;
         var group = Server.GetTable(Loaders.FlashSale3Data).Packs.FindAll(pack => pack.GroupId == 1);
         ChangeAccount(account => account.Get<PlayerFlashSale3>().Begin(1, group, Server.Now));
         Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(family, group[1]));
@@ -123,7 +123,7 @@ public sealed class LimitedOfferTests : ServerTestBase
         var pack = Server.GetTable(Loaders.StarterPack2Data).Packs.Find(pack => pack.SelectableItems.Count > 0)!;
         ChangeAccount(account =>
             (account.Get<PlayerStarterPack2>().StartTime, account.Get<PlayerStarterPack2>().SelectedPositions[pack.Id]) = (Server.Now, [3]));
-        Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(PackFamily.StarterPacks2, pack));
+        Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(PackFamily.SelectableStarterPacks, pack));
         ChangeAccount(account =>
         {
             Assert.Contains(account.Bag.Equipments, piece => piece.Id == pack.SelectableItems[2].Id);
@@ -164,7 +164,7 @@ public sealed class LimitedOfferTests : ServerTestBase
         ChangeAccount(account => Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)MoneyType.VipPoint, 150)));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [Claim(3), Claim(4)]);
         ChangeAccount(account =>
-            trees = (PlayerEventStarterAccumulation)Server.Feature<LiveEventFeature>().Find(account, LiveEvents.StarterAccumulation).Progress!);
+            trees = (PlayerEventStarterAccumulation)Server.Feature<LiveEventFeature>().FindProgress(account, LiveEvents.StarterAccumulation).Progress!);
         Assert.Equal((1, 3, 1), (trees.PurchaseCount, trees.PurchaseTreeDays, trees.VipTreeDays));
 
         LogicCode Claim(int step) => Ask(OpCode.EVENT_STARTER_ACCUMULATION_CLAIM, new OutboundBuilder().PutInt(step));

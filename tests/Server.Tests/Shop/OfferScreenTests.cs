@@ -130,7 +130,7 @@ public sealed class OfferScreenTests : HubTestBase
     {
         EnterHub();
         SceneManager.Instance.CurrentScene = SceneName.SceneDemo;
-        ChangeAccount(account => (account.Get<PlayerStarterPack>().StartTime, account.Get<PlayerShop>().PocketMoney.Balance) = (Server.Now, 10_000));
+        ChangeAccount(account => (account.Get<PlayerStarterPack>().StartTime, account.Get<PlayerShop>().PocketMoney.BalanceCents) = (Server.Now, 10_000));
         FetchAccount();
         MainMenuCanvas.Open(PanelType.StarterPack);
         foreach (var pack in Loaders.StarterPackData.Get()!.Packs

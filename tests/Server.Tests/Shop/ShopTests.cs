@@ -12,7 +12,7 @@ public sealed class ShopTests : ServerTestBase
     /// <summary>Rewards of the last purchase.</summary>
     private FullReward _lastReward = new();
 
-    public ShopTests() : base("2026-07-01") => ChangeAccount(account => account.Get<PlayerShop>().PocketMoney.Balance = 1_000_000);
+    public ShopTests() : base("2026-07-01") => ChangeAccount(account => account.Get<PlayerShop>().PocketMoney.BalanceCents = 1_000_000);
 
     public static TheoryData<int> FamilyIndexes => [.. Enumerable.Range(0, PackFamily.All.Count)];
 
@@ -221,7 +221,7 @@ public sealed class ShopTests : ServerTestBase
         });
         Assert.Equal(LogicCode.SUCCESS, Buy(PackFamily.FullSets, gearSet, PaymentMethod.Store));
         Assert.Equal(freeSlots, _lastReward.Equipment.Count);
-        ChangeAccount(account => Assert.Equal(pieceCount - freeSlots, account.Get<PlayerMailbox>().PlayerMails.Sum(mail => mail.EquipmentRewards.Count)));
+        ChangeAccount(account => Assert.Equal(pieceCount - freeSlots, account.Get<PlayerMailbox>().GeneralMails.Sum(mail => mail.EquipmentRewards.Count)));
 
         static void FillBag(Account account, int count) =>
             account.Bag.Equipments = [.. Enumerable.Range(1, count).Select(uid => new PlayerEquipment { UId = uid, Id = 2003 })];
@@ -237,8 +237,8 @@ public sealed class ShopTests : ServerTestBase
         Assert.Equal(LogicCode.SUCCESS, Buy(PackFamily.SubscriptionCards, card, PaymentMethod.Store));
         ChangeAccount(account =>
         {
-            var dailyRewards = account.Get<PlayerMailbox>().PlayerMails
-                .Where(mail => mail.Subject == card.NameKey)
+            var dailyRewards = account.Get<PlayerMailbox>().GeneralMails
+                .Where(mail => mail.SubjectKey == card.NameKey)
                 .SelectMany(mail => mail.ResourceRewards)
                 .Where(reward => reward.Id == card.DailyRewards[0].Id);
             // Rewards for the two days of purchase, and for three more days.
@@ -260,7 +260,7 @@ public sealed class ShopTests : ServerTestBase
             ChangeAccount(account =>
             {
                 Server.BeginDay(account);
-                var mailed = account.Get<PlayerMailbox>().PlayerMails.Where(mail => mail.Subject == card.NameKey).SelectMany(mail => mail.ResourceRewards);
+                var mailed = account.Get<PlayerMailbox>().GeneralMails.Where(mail => mail.SubjectKey == card.NameKey).SelectMany(mail => mail.ResourceRewards);
                 Assert.Equal((day, rewardCount * card.DailyRewards[0].Value), (day, mailed.Sum(reward => reward.Amount)));
             });
         }

@@ -19,13 +19,13 @@ public sealed class StorePurchaseTests : ClientServerTestBase
         var gems = DataAccountPlayer.PlayerBasicInfo!.GetMoney(MoneyType.Gem);
         Assert.Equal(160, gems);
         var receipt = GetReceipt();
-        Assert.Equal("shop_gems_1", receipt.Subject);
+        Assert.Equal("shop_gems_1", receipt.SubjectKey);
 
         // Simulates a game that was killed after the delivery, but before the store was notified.
         World.Device.Settings.Set(OpenPurchasesKey, PaidPurchaseJson);
-        World.Device.Services.Store.Restore();
+        World.Device.Services.Store.RestorePurchases();
         Game.StepUntil(() => World.Device.Settings.GetText(OpenPurchasesKey, "") == "[]");
-        server.Accounts.Change(() => Assert.Equal(gems, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.GetMoney(MoneyType.Gem)));
+        server.Accounts.RunAndSave(() => Assert.Equal(gems, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.GetMoney(MoneyType.Gem)));
         Assert.Equal(receipt.Id, GetReceipt().Id);
         // The player sees no error.
         Assert.DoesNotContain(Game.LoggedProblems, complaint => complaint.StartsWith("LOGIC_CODE"));
@@ -33,11 +33,11 @@ public sealed class StorePurchaseTests : ClientServerTestBase
         // The receipt lists the bought items, but doesn't grant them again.
         MailRequests.Claim([receipt.Id]);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        server.Accounts.Change(() => Assert.Equal(gems, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.GetMoney(MoneyType.Gem)));
+        server.Accounts.RunAndSave(() => Assert.Equal(gems, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.GetMoney(MoneyType.Gem)));
         MailRequests.Delete([receipt.Id]);
-        Game.StepUntil(() => DataAccountPlayer.PlayerMailbox!.TransactionMails.Count == 0);
+        Game.StepUntil(() => DataAccountPlayer.PlayerMailbox!.PurchaseMails.Count == 0);
         FetchAccount(PlayerDataType.MAIL);
-        Assert.Empty(DataAccountPlayer.PlayerMailbox!.TransactionMails);
+        Assert.Empty(DataAccountPlayer.PlayerMailbox!.PurchaseMails);
     }
 
     [Fact]
@@ -104,8 +104,8 @@ public sealed class StorePurchaseTests : ClientServerTestBase
     private PlayerMail GetReceipt()
     {
         FetchAccount(PlayerDataType.MAIL);
-        var receipt = Assert.Single(DataAccountPlayer.PlayerMailbox!.TransactionMails);
-        Assert.DoesNotContain(DataAccountPlayer.PlayerMailbox.PlayerMails, mail => mail.Id == receipt.Id);
+        var receipt = Assert.Single(DataAccountPlayer.PlayerMailbox!.PurchaseMails);
+        Assert.DoesNotContain(DataAccountPlayer.PlayerMailbox.GeneralMails, mail => mail.Id == receipt.Id);
         return receipt;
     }
 }

@@ -26,17 +26,17 @@ public sealed class ChatScreenTests : HubTestBase
         Assert.Equal(_messages.Count - 1, _messages.LastVisibleRow);
         Assert.False(DataAccountPlayer.PlayerChatPublic!.HasUnread);
 
-        _messages.Scroll.ScrollTo(default(System.Numerics.Vector2));
+        _messages.ScrollComponent.ScrollTo(default(System.Numerics.Vector2));
         ReceiveMessage(new PublicChatMessage { SenderId = 9, Message = "one" });
         ReceiveMessage(new PublicChatMessage { SenderId = 9, Message = "two" });
         Game.Step(30);
-        Assert.Equal((0, 0), (_messages.Scroll.Position.Y, _messages.FirstVisibleRow));
+        Assert.Equal((0, 0), (_messages.ScrollComponent.Position.Y, _messages.FirstVisibleRow));
         // A friend has sent a friend point.
         ChangeAccount(account => Server.Notify(account, NotificationType.FRIEND_CAN_CLAIM_POINT));
         Game.StepUntil(() => DataAccountPlayer.PlayerFriendBox!.IsOutdated);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Game.Step(30);
-        Assert.Equal(0, _messages.Scroll.Position.Y);
+        Assert.Equal(0, _messages.ScrollComponent.Position.Y);
         Assert.Equal(["one", "two"], DataAccountPlayer.PlayerChatPublic.Messages.TakeLast(2).Select(message => message.Message));
     }
 

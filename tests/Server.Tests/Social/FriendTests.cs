@@ -160,8 +160,8 @@ public sealed class FriendTests : IDisposable
         Ask<LogicCodeInBound>(_ann, OpCode.CHAT_PRIVATE_SEND, new OutboundBuilder().PutLongString("hello?").PutLong(botId));
         var account = Read(_ann, account => account);
         Assert.Equal(LogicCode.SUCCESS, Ask<LogicCodeInBound>(_ann, OpCode.DELETE_ACCOUNT, new OutboundBuilder()).LogicCode);
-        _server.Accounts.Change(() => account.Get<PlayerFriendBox>().Friends.Clear());
-        Assert.Null(_server.Accounts.Store.Read(deletedId, "PlayerFriendBox"));
+        _server.Accounts.RunAndSave(() => account.Get<PlayerFriendBox>().Friends.Clear());
+        Assert.Null(_server.Accounts.Store.ReadRecord(deletedId, "PlayerFriendBox"));
         var publicChat = (PlayerChatPublic)Ask<PlayerDataInbound>(_bob, OpCode.PLAYER_GET_DATA,
             PlayerDataMask.Of(PlayerDataType.CHAT_PUBLIC)).Data[PlayerDataType.CHAT_PUBLIC];
         Assert.DoesNotContain(publicChat.Messages, message => message.SenderId == deletedId);
@@ -192,18 +192,18 @@ public sealed class FriendTests : IDisposable
     private LogicCode SendPointsRequest(TestClient player, OpCode opCode, TestClient otherPlayer) =>
         Ask<ListLongIdInBound>(player, opCode, new OutboundBuilder().PutLongList([otherPlayer.Login.PlayerId])).LogicCode;
 
-    private void Change(TestClient player, Action<Account> change) => _server.Accounts.Change(() => change(_server.Accounts.Open(player.Login.PlayerId)!));
+    private void Change(TestClient player, Action<Account> change) => _server.Accounts.RunAndSave(() => change(_server.Accounts.Open(player.Login.PlayerId)!));
 
     private T Read<T>(TestClient player, Func<Account, T> read)
     {
         T result = default!;
-        _server.Accounts.Change(() => result = read(_server.Accounts.Open(player.Login.PlayerId)!));
+        _server.Accounts.RunAndSave(() => result = read(_server.Accounts.Open(player.Login.PlayerId)!));
         return result;
     }
 
     private TestClient Connect(string name)
     {
-        var client = new TestClient(_server.Port, _folder.Path, name);
+        var client = new TestClient(_server.GamePort, _folder.Path, name);
         client.Connect();
         _world.StepUntil(() => client.Login.PlayerId > 0);
         return client;

@@ -7,10 +7,10 @@ public sealed class GuildScreenTests : HubTestBase
 
     public GuildScreenTests()
     {
-        _master = new TestClient(Server.Port, Folder.Path, "master");
+        _master = new TestClient(Server.GamePort, Folder.Path, "master");
         _master.Connect();
         Game.StepUntil(() => _master.Login.PlayerId > 0);
-        Server.Accounts.Change(() =>
+        Server.Accounts.RunAndSave(() =>
         {
             var account = Server.Accounts.Open(_master.Login.PlayerId)!;
             FeatureUnlocker.UnlockAll(Server, account);

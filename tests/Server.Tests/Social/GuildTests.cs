@@ -136,7 +136,7 @@ public sealed class GuildTests : IDisposable
         _clock.Set("2026-07-13");
         Assert.NotEqual(LogicCode.SUCCESS, Ask(_ann, OpCode.GUILD_WAR_STAGE_COMPLETE, CreateReport(2)));
         Assert.Equal((1, 0), (GetWar(_ann).CurrentStageId, GetWar(_ann).ContributionsByPlayer.Count));
-        _world.StepUntil(() => Read(_ann, account => account.Get<PlayerMailbox>().PlayerMails.Exists(mail => mail.Subject == "mail_guild_war")));
+        _world.StepUntil(() => Read(_ann, account => account.Get<PlayerMailbox>().GeneralMails.Exists(mail => mail.SubjectKey == "mail_guild_war")));
     }
 
     [Fact]
@@ -220,7 +220,7 @@ public sealed class GuildTests : IDisposable
     public void MembersAreSentWithTheirGear()
     {
         EquipWeapon(bonusCount: 1);
-        Assert.Equal(50, GetGuild(_ann)!.AllMembers[_ann.Login.PlayerId].Heroes[0].Equipment[1].MainValue);
+        Assert.Equal(50, GetGuild(_ann)!.AllMembers[_ann.Login.PlayerId].Heroes[0].Equipment[1].MainStatValue);
         EquipWeapon(bonusCount: 20_000);
         Assert.Equal((1001, 0),
             GetGuild(_ann)!.AllMembers[_ann.Login.PlayerId].Heroes[0].Equipment[1] is var piece ? (piece.Id, piece.Bonuses.Count) : default);
@@ -230,7 +230,7 @@ public sealed class GuildTests : IDisposable
             var random = new Random(1);
             Change(_ann, account => account.Heroes.Heroes[0].Equipment[1] = new PlayerEquipment
             {
-                Id = 1001, MainValue = 50, Bonuses = [.. Enumerable.Range(0, bonusCount).Select(_ => new RolledBonus { Id = random.Next() })],
+                Id = 1001, MainStatValue = 50, Bonuses = [.. Enumerable.Range(0, bonusCount).Select(_ => new RolledBonus { Id = random.Next() })],
             });
         }
     }
@@ -286,7 +286,7 @@ public sealed class GuildTests : IDisposable
     private GuildWarBattleResponse CompleteBattle(TestClient player, int stage) =>
         Ask<GuildWarBattleCompleteInbound>(player, OpCode.GUILD_WAR_STAGE_COMPLETE, CreateReport(stage)).Result;
 
-    private void Change(TestClient player, Action<Account> change) => _server.Accounts.Change(() => change(_server.Accounts.Open(player.Login.PlayerId)!));
+    private void Change(TestClient player, Action<Account> change) => _server.Accounts.RunAndSave(() => change(_server.Accounts.Open(player.Login.PlayerId)!));
 
     private T Read<T>(TestClient player, Func<Account, T> read)
     {
@@ -297,7 +297,7 @@ public sealed class GuildTests : IDisposable
 
     private TestClient Connect(string name)
     {
-        var client = new TestClient(_server.Port, _folder.Path, name);
+        var client = new TestClient(_server.GamePort, _folder.Path, name);
         client.Connect();
         _world.StepUntil(() => client.Login.PlayerId > 0);
         return client;

@@ -14,7 +14,7 @@ public sealed class GuildWarRewardTests
         using (var server = new GameServer(folder.Options(clock)))
         {
             VisitGuild(server);
-            server.Accounts.Change(() =>
+            server.Accounts.RunAndSave(() =>
             {
                 foreach (var guild in server.Feature<GuildFeature>().All)
                 {
@@ -32,8 +32,8 @@ public sealed class GuildWarRewardTests
         var mailCounts = new List<int>();
         world.StepUntil(() =>
         {
-            restarted.Accounts.Change(() =>
-                mailCounts = fighterIds.ConvertAll(id => restarted.Accounts.Open(id)!.Get<PlayerMailbox>().PlayerMails.Count(mail => mail.Subject == "mail_guild_war")));
+            restarted.Accounts.RunAndSave(() =>
+                mailCounts = fighterIds.ConvertAll(id => restarted.Accounts.Open(id)!.Get<PlayerMailbox>().GeneralMails.Count(mail => mail.SubjectKey == "mail_guild_war")));
             return mailCounts.TrueForAll(count => count > 0);
         });
         Assert.All(mailCounts, count => Assert.Equal(1, count));
@@ -51,7 +51,7 @@ public sealed class GuildWarRewardTests
         VisitGuild(server);
         List<GuildRecord> guilds = [];
         Account fighter = null!;
-        server.Accounts.Change(() =>
+        server.Accounts.RunAndSave(() =>
         {
             (guilds, fighter) = ([.. server.Feature<GuildFeature>().All], server.CreateAccount());
             guilds[0].Members[fighter.Id] = server.Now;
@@ -63,7 +63,7 @@ public sealed class GuildWarRewardTests
         PlayerMail? rewardMail = null;
         Assert.True(SpinWait.SpinUntil(() =>
         {
-            server.Accounts.Change(() => rewardMail = fighter.Get<PlayerMailbox>().PlayerMails.Find(mail => mail.Subject == "mail_guild_war"));
+            server.Accounts.RunAndSave(() => rewardMail = fighter.Get<PlayerMailbox>().GeneralMails.Find(mail => mail.SubjectKey == "mail_guild_war"));
             return rewardMail is not null;
         }, TimeSpan.FromSeconds(30)));
         Assert.Equal($"{guilds.Count}", rewardMail!.ContentArguments[1]);
@@ -83,29 +83,29 @@ public sealed class GuildWarRewardTests
         using var server = new GameServer(folder.Options(clock));
         VisitGuild(server);
         Account fighter = null!;
-        server.Accounts.Change(() =>
+        server.Accounts.RunAndSave(() =>
         {
             var (guild, events) = (server.Feature<GuildFeature>().All.First(), server.Feature<LiveEventFeature>());
             fighter = server.CreateAccount();
             guild.Members[fighter.Id] = server.Now;
             guild.War.AddContribution(fighter.Id, stageId: 2, contribution: 1, max: 1);
             guild.War.CurrentStageId = 3;
-            var progress = (PlayerEventGuildWar)events.Find(fighter, LiveEvents.GuildWar).Progress!;
+            var progress = (PlayerEventGuildWar)events.FindProgress(fighter, LiveEvents.GuildWar).Progress!;
             (progress.PlayedStageIds, progress.ClaimedStageIds) = ([1, 2], [1]);
         });
         clock.Set("2026-07-13");
-        if (logsInFirst) server.Accounts.Change(() => server.BeginDay(fighter));
+        if (logsInFirst) server.Accounts.RunAndSave(() => server.BeginDay(fighter));
         VisitGuild(server);
         List<PlayerMail> mails = [];
         Assert.True(SpinWait.SpinUntil(() =>
         {
-            server.Accounts.Change(() => mails = [.. fighter.Get<PlayerMailbox>().PlayerMails]);
-            return mails.Exists(mail => mail.Subject == "mail_guild_war");
+            server.Accounts.RunAndSave(() => mails = [.. fighter.Get<PlayerMailbox>().GeneralMails]);
+            return mails.Exists(mail => mail.SubjectKey == "mail_guild_war");
         }, TimeSpan.FromSeconds(30)));
-        Assert.Equal([15000], mails.Single(mail => mail.Subject == "guild_war").ResourceRewards.Select(reward => reward.Amount));
+        Assert.Equal([15000], mails.Single(mail => mail.SubjectKey == "guild_war").ResourceRewards.Select(reward => reward.Amount));
     }
 
     /// <summary>Updates the guild war, as when a player joins a guild.</summary>
     private static void VisitGuild(GameServer server) =>
-        server.Accounts.Change(() => server.Feature<GuildWarFeature>().Join(server.Feature<GuildFeature>().All.First(), server.CreateAccount()));
+        server.Accounts.RunAndSave(() => server.Feature<GuildWarFeature>().Join(server.Feature<GuildFeature>().All.First(), server.CreateAccount()));
 }

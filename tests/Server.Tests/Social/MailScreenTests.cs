@@ -12,28 +12,28 @@ public sealed class MailScreenTests : HubTestBase
         if (isBagFull)
             ChangeAccount(account =>
             {
-                account.Get<PlayerMailbox>().PlayerMails.RemoveAll(mail => mail.HasAttachment);
-                Server.Mails.Send(account, new PlayerMail { Subject = "mail_arena", EquipmentRewards = [new PlayerEquipment { Id = 1001 }] });
+                account.Get<PlayerMailbox>().GeneralMails.RemoveAll(mail => mail.HasAttachment);
+                Server.Mails.Send(account, new PlayerMail { SubjectKey = "mail_arena", EquipmentRewards = [new PlayerEquipment { Id = 1001 }] });
                 while (account.Bag.FreeSlots(Server.RuleBook) > 0) account.Bag.Equipments.Add(new PlayerEquipment { Id = 1001,
                     UId = ++account.Bag.LastUniqueId });
             });
         FetchAccount();
         MainMenuCanvas.Open<ModuleUIMail>(PanelType.MailScreen)!.OnClaimAllAvailableGifts();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.Equal(isBagFull ? 1 : 0, DataAccountPlayer.PlayerMailbox!.PlayerMails.Count(mail => mail.State == MailState.New));
+        Assert.Equal(isBagFull ? 1 : 0, DataAccountPlayer.PlayerMailbox!.GeneralMails.Count(mail => mail.State == MailState.New));
         Assert.Empty(Game.LoggedProblems);
-        var clientStates = DataAccountPlayer.PlayerMailbox.PlayerMails.ConvertAll(mail => mail.State);
+        var clientStates = DataAccountPlayer.PlayerMailbox.GeneralMails.ConvertAll(mail => mail.State);
         FetchAccount(PlayerDataType.MAIL);
-        Assert.Equal(clientStates, DataAccountPlayer.PlayerMailbox.PlayerMails.ConvertAll(mail => mail.State));
+        Assert.Equal(clientStates, DataAccountPlayer.PlayerMailbox.GeneralMails.ConvertAll(mail => mail.State));
     }
 
     /// <summary>Subscription cards send mails every day, so mailboxes fill up.</summary>
     [Fact]
     public void FullMailboxKeepsAllRewards() => ChangeAccount(account =>
     {
-        var (mails, gem) = (account.Get<PlayerMailbox>().PlayerMails, new Resource(ResourceType.Money, (int)MoneyType.Gem, 1));
+        var (mails, gem) = (account.Get<PlayerMailbox>().GeneralMails, new Resource(ResourceType.Money, (int)MoneyType.Gem, 1));
         var previousGems = CountGems();
-        for (var i = 0; i < 120; i++) Server.Mails.Send(account, new PlayerMail { Subject = $"{i % 2}", ResourceRewards = [MailAttachment.Of(gem)] });
+        for (var i = 0; i < 120; i++) Server.Mails.Send(account, new PlayerMail { SubjectKey = $"{i % 2}", ResourceRewards = [MailAttachment.Of(gem)] });
         Assert.Equal((100, previousGems + 120), (mails.Count, CountGems()));
 
         long CountGems() => mails.SelectMany(mail => mail.ResourceRewards).Where(reward => reward.Type == gem.Type && reward.Id == gem.Id).Sum(reward => reward.Amount);
@@ -45,7 +45,7 @@ public sealed class MailScreenTests : HubTestBase
         var costume = new Resource(ResourceType.Costume, 101, 1);
         account.Add(costume, Server.RuleBook);
         Server.Mails.Send(account, new PlayerMail { ResourceRewards = [MailAttachment.Of(costume)] });
-        var reward = account.Get<PlayerMailbox>().PlayerMails[0].ResourceRewards.Single();
+        var reward = account.Get<PlayerMailbox>().GeneralMails[0].ResourceRewards.Single();
         Assert.Equal((ResourceType.Money, account.ReplaceDuplicateCostume(costume).Value), (reward.Type, reward.Amount));
     });
 
@@ -59,7 +59,7 @@ public sealed class MailScreenTests : HubTestBase
         var openSubject = subject.Content;
         ChangeAccount(account => Server.Mails.Send(account, new PlayerMail
         {
-            Subject = "mail_arena", SenderName = "Somebody", ExpiryDays = 1,
+            SubjectKey = "mail_arena", SenderName = "Somebody", ExpiryDays = 1,
             ResourceRewards = [MailAttachment.Of(new Resource(ResourceType.Money, (int)MoneyType.Gem, 1))],
         }));
         Game.StepUntil(() => FindIn<MailRow>(screen).Count == mailCount + 1);
@@ -71,11 +71,11 @@ public sealed class MailScreenTests : HubTestBase
     public void MailClaimedDuringReloadStaysClaimed()
     {
         FetchAccount();
-        var mailId = DataAccountPlayer.PlayerMailbox!.PlayerMails.Find(mail => mail.HasAttachment)!.Id;
+        var mailId = DataAccountPlayer.PlayerMailbox!.GeneralMails.Find(mail => mail.HasAttachment)!.Id;
         AccountDataHandler.RequestParts(PlayerDataType.MAIL);
         MailRequests.Claim([mailId]);
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        Assert.Equal(MailState.Claimed, DataAccountPlayer.PlayerMailbox.PlayerMails.Find(mail => mail.Id == mailId)!.State);
+        Assert.Equal(MailState.Claimed, DataAccountPlayer.PlayerMailbox.GeneralMails.Find(mail => mail.Id == mailId)!.State);
     }
 
     [Fact]
@@ -83,8 +83,8 @@ public sealed class MailScreenTests : HubTestBase
     {
         FetchAccount();
         MainMenuCanvas.Open(PanelType.MailScreen);
-        ChangeAccount(account => Server.Mails.AddReceipt(account, new PlayerMail { Subject = "mail_arena" }));
+        ChangeAccount(account => Server.Mails.AddReceipt(account, new PlayerMail { SubjectKey = "mail_arena" }));
         DataAccountPlayer.PlayerMailbox!.HasUnfetchedPurchaseMail = true;
-        Game.StepUntil(() => DataAccountPlayer.PlayerMailbox!.TransactionMails.Count == 1);
+        Game.StepUntil(() => DataAccountPlayer.PlayerMailbox!.PurchaseMails.Count == 1);
     }
 }

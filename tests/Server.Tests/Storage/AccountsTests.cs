@@ -14,14 +14,14 @@ public class AccountsTests
         for (var i = 0; i < 2; i++) CreateAccounts(accounts);
         GC.Collect();
         Assert.False(firstStatistics.IsAlive);
-        accounts.Change(() => Assert.Equal(7, accounts.Open(1)!.Get<PlayerStatistics>().LoginCount));
+        accounts.RunAndSave(() => Assert.Equal(7, accounts.Open(1)!.Get<PlayerStatistics>().LoginCount));
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static WeakReference CreateAccounts(Accounts accounts)
     {
         var firstStatistics = new WeakReference(null);
-        accounts.Change(() =>
+        accounts.RunAndSave(() =>
         {
             for (var i = 0; i < 600; i++)
             {

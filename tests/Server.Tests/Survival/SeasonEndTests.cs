@@ -41,7 +41,7 @@ public sealed class SeasonEndTests : ServerTestBase
 
         Assert.Equal(start.StartScore, GetBalance(MoneyType.SurvivalExp) - experience);
         Assert.Equal((0, 5_000, true), (Survival.SeasonHighScore, Survival.AllTimeHighScore, Survival.UnfinishedRun is null));
-        Assert.Contains(FetchData<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails, mail => mail.Subject == "mail_survival");
+        Assert.Contains(FetchData<PlayerMailbox>(PlayerDataType.MAIL).GeneralMails, mail => mail.SubjectKey == "mail_survival");
 
         LogicCode Complete() => Ask(OpCode.SURVIVAL_COMPLETE, new OutboundBuilder().PutJson(run));
     }
@@ -82,7 +82,7 @@ public sealed class SeasonEndTests : ServerTestBase
         {
             Clock.Set(day);
             Assert.True(FetchData<PlayerArena>(PlayerDataType.ARENA).Elo < 1950);
-            Assert.Single(FetchData<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails, mail => mail.Subject == "mail_arena");
+            Assert.Single(FetchData<PlayerMailbox>(PlayerDataType.MAIL).GeneralMails, mail => mail.SubjectKey == "mail_arena");
         }
     }
 
@@ -113,7 +113,7 @@ public sealed class SeasonEndTests : ServerTestBase
             new OutboundBuilder().PutJson(new BossTrialResultMessage { Difficulty = 1, DurationSeconds = 70, CompletedQuests = [1, 4] }));
         Assert.Contains(result.FullReward.Resources, reward => reward is { Type: ResourceType.Money, Id: (int)MoneyType.HonorMedal, Value: 90 });
         // The time counts for the ranking as well, but no new battle can begin.
-        Assert.Contains(FetchData<PlayerMailbox>(PlayerDataType.MAIL).PlayerMails, mail => mail.Subject == "mail_boss_trial");
+        Assert.Contains(FetchData<PlayerMailbox>(PlayerDataType.MAIL).GeneralMails, mail => mail.SubjectKey == "mail_boss_trial");
         Assert.Equal(LogicCode.EVENT_OVER, Begin());
 
         LogicCode Begin() => Ask<BattleLogicCodeInBound>(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, new OutboundBuilder().PutInt(1)).LogicCode;
@@ -128,7 +128,7 @@ public sealed class SeasonEndTests : ServerTestBase
         Clock.Set(Monday, "00:01");
         var result = Ask<FullRewardInbound>(
             OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE,
-            new OutboundBuilder().PutJson(new ExpeditionResultMessage { MapUid = map.UId, Rarity = map.Id, HeroIds = [0] }));
+            new OutboundBuilder().PutJson(new ExpeditionResultMessage { MapUid = map.UId, MapRarity = map.Id, HeroIds = [0] }));
         Assert.NotEmpty(result.FullReward.Resources);
         Assert.Equal(LogicCode.EVENT_OVER, StartExpedition());
 

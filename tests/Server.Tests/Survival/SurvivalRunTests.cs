@@ -50,7 +50,7 @@ public sealed class SurvivalRunTests : ServerTestBase
         Ask(OpCode.SURVIVAL_PLAY);
         Ask(OpCode.SURVIVAL_SAVE, CreateRunMessage(wave: 1, score: 0, seconds: 0));
         ChangeAccount(account => account.Info.Money[MoneyType.Stamina] = 50);
-        Ask(OpCode.CAMPAIGN_STAGE_START, new OutboundBuilder().PutInt(CampaignConfig.FirstStage));
+        Ask(OpCode.CAMPAIGN_STAGE_START, new OutboundBuilder().PutInt(CampaignConfig.FirstStageId));
         Assert.Null(FetchData<PlayerSurvival>(PlayerDataType.SURVIVAL).UnfinishedRun);
     }
 
@@ -65,8 +65,8 @@ public sealed class SurvivalRunTests : ServerTestBase
         Ask(OpCode.SURVIVAL_RESET_TALENT);
         var survival = FetchData<PlayerSurvival>(PlayerDataType.SURVIVAL);
         Assert.Equal((0, 2100), (survival.SeasonHighScore, survival.AllTimeHighScore));
-        ChangeAccount(account => Assert.Contains(account.Get<PlayerMailbox>().PlayerMails,
-            mail => mail.Subject == "mail_survival" && mail.ResourceRewards.Count > 0));
+        ChangeAccount(account => Assert.Contains(account.Get<PlayerMailbox>().GeneralMails,
+            mail => mail.SubjectKey == "mail_survival" && mail.ResourceRewards.Count > 0));
     }
 
     /// <summary>Bots keep their scores, and more and more of them overtake an inactive player.</summary>

@@ -35,7 +35,7 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
     public void LeftRunIsRewardedInHub(bool hasServerError)
     {
         using var server = StartServer();
-        using var connection = new ConnectionProxy(server.Port);
+        using var connection = new ConnectionProxy(server.GamePort);
         var (run, score) = StartAtWave11(server);
         connection.IsStalled = hasServerError;
         run.ReturnToHub();
@@ -43,7 +43,7 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
         connection.IsStalled = false;
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo) && Panels.CurrentPanel == PanelType.SurvivalBattleResult);
         Assert.Null(DataAccountPlayer.PlayerSurvival!.UnfinishedRun);
-        server.Accounts.Change(() =>
+        server.Accounts.RunAndSave(() =>
             Assert.Equal(score, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.GetMoney(MoneyType.SurvivalExp)));
         Game.Step(240);
         Assert.Equal(1, World.Sound.Music.Volume);
@@ -60,7 +60,7 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
             World.Stop();
         }
         using var restarted = StartServer();
-        restarted.Accounts.Change(() => Assert.Equal(score, restarted.Accounts.Open(playerId)!.Get<PlayerSurvival>().UnfinishedRun?.Score));
+        restarted.Accounts.RunAndSave(() => Assert.Equal(score, restarted.Accounts.Open(playerId)!.Get<PlayerSurvival>().UnfinishedRun?.Score));
     }
 
     [Fact]
@@ -73,7 +73,7 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
         var cards = WinFirstWave();
         cards.Object.Child("take")!.Get<Button>()!.Click();
         Game.StepUntil(() => Panels.CurrentPanel == PanelType.Survival2Result);
-        Assert.Single(DataAccountPlayer.PlayerSurvival2!.ChosenCards);
+        Assert.Single(DataAccountPlayer.PlayerSurvival2!.ChosenCardIds);
         Game.Step(300);
         Panels.GetCurrentPanel()!.Object.Child("buttons")!.Child("nextButton")!.Get<Button>()!.Click();
         Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvival2Mode { IsFightInactive: false } && ManagerSurvival2Mode.WaveId == 2);
@@ -91,7 +91,7 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
         WinFirstWave().Object.Child("take")!.Get<Button>()!.Click();
         Game.StepUntil(() => Panels.CurrentPanel == PanelType.Survival2Result);
         Game.Step(300);
-        server.Accounts.Change(() => server.StartGame(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
+        server.Accounts.RunAndSave(() => server.StartGame(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
         FindButton("nextButton")!.Click();
         Game.StepUntil(() => Panels.CurrentPanel == PanelType.Dialog);
         Panels.GetCurrentPanel()!.Close();
@@ -173,7 +173,8 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
     private (ManagerSurvivalMode Run, int Score) StartAtWave11(GameServer server)
     {
         EnterHubWithTickets(server);
-        server.Accounts.Change(() => server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerSurvival>().UpdateHighScores(5_000, 20));
+        server.Accounts.RunAndSave(() =>
+            server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerSurvival>().UpdateHighScores(5_000, 20));
         SurvivalHandler.StartRun(SurvivalRuns.StartRun);
         Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvivalMode { IsFightInactive: false, CurrentWave.Value: 11 }
             && DataAccountPlayer.PlayerSurvival!.UnfinishedRun is not null);
@@ -190,9 +191,9 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
     private void EnterHubWithTickets(GameServer server)
     {
         LogIn();
-        server.Accounts.Change(() => FeatureUnlocker.UnlockAll(server, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
+        server.Accounts.RunAndSave(() => FeatureUnlocker.UnlockAll(server, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
         var player = NetworkController.ConnectionHandler!.PlayerId;
-        server.Accounts.Change(() =>
+        server.Accounts.RunAndSave(() =>
         {
             var account = server.Accounts.Open(player)!;
             (account.Info.Money[MoneyType.SurvivalTicket], account.Info.Money[MoneyType.Survival2Ticket]) = (5, 5);

@@ -12,7 +12,7 @@ public sealed class TowerScreenTests : ClientServerTestBase
         using var server = StartServer();
         LogIn();
         var playerId = NetworkController.ConnectionHandler!.PlayerId;
-        server.Accounts.Change(() =>
+        server.Accounts.RunAndSave(() =>
         {
             var account = server.Accounts.Open(playerId)!;
             FeatureUnlocker.UnlockAll(server, account);
@@ -28,7 +28,7 @@ public sealed class TowerScreenTests : ClientServerTestBase
         Assert.Equal((false, false, false), (CanStart(3), CanStart(5), CanStart(50)));
         Assert.True(CanStart(4));
         // A taller window keeps the selected floor, and the lowest floor can still be selected.
-        ((NullGraphics)World.Painter.Graphics).Size = new(960, 1080);
+        ((NullGraphics)World.Painter.Graphics).WindowSize = new(960, 1080);
         Game.Step(2);
         Assert.Equal(4, floors.SelectedFloor);
         Assert.Equal((false, 1), (CanStart(1), floors.SelectedFloor));

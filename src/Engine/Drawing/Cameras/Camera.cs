@@ -33,14 +33,14 @@ public sealed class Camera : SceneComponent
     public Color? Background { get; set; }
 
     /// <summary>Post-processing: materials that are applied to the whole frame in order, once this camera has drawn.</summary>
-    public List<Material> Passes { get; } = [];
+    public List<Material> PostProcessingPasses { get; } = [];
 
     /// <summary>Size of the view, in world units.</summary>
     public Vector2 Size
     {
         get
         {
-            var windowSize = World.Painter.Size;
+            var windowSize = World.Painter.WindowSize;
             var width = Math.Max(Height * Math.Max(windowSize.X / windowSize.Y, MinAspectRatio), MinWidth);
             return new Vector2(width, width * windowSize.Y / windowSize.X);
         }
@@ -88,7 +88,7 @@ public sealed class Camera : SceneComponent
     public Vector2 FromScreen(Vector2 pixels)
     {
         Matrix3x2.Invert(ToClipSpace, out var fromClip);
-        var normalized = pixels / World.Painter.Size;
+        var normalized = pixels / World.Painter.WindowSize;
         return Vector2.Transform(new Vector2(normalized.X * 2 - 1, 1 - normalized.Y * 2), fromClip);
     }
 
@@ -96,7 +96,7 @@ public sealed class Camera : SceneComponent
     public Vector2 ToScreen(Vector2 point)
     {
         var clip = Vector2.Transform(point, ToClipSpace);
-        return new Vector2(clip.X + 1, 1 - clip.Y) / 2 * World.Painter.Size;
+        return new Vector2(clip.X + 1, 1 - clip.Y) / 2 * World.Painter.WindowSize;
     }
 
     /// <summary>

@@ -31,7 +31,7 @@ public sealed class CameraRig : SceneComponent
     public Vector2 Offset { get; set; }
 
     /// <summary>Smoothing time in seconds, horizontally and vertically; 0 follows the target exactly.</summary>
-    public Vector2 Smoothness { get; set; } = new(0.12f, 0.18f);
+    public Vector2 SmoothingSeconds { get; set; } = new(0.12f, 0.18f);
 
     /// <summary>Maximum distance in world units by which the camera lags below a rising target, so that a jumping hero stays in view.</summary>
     public float MaxLag { get; set; } = float.PositiveInfinity;
@@ -137,7 +137,7 @@ public sealed class CameraRig : SceneComponent
         destination += _lookAheadOffset;
         destination.X = ApplyFocusRange(destination.X, halfSize, delta);
         _center = _isPositioned
-            ? _center + (destination - _center) * new Vector2(SmoothingFactor(delta, Smoothness.X), SmoothingFactor(delta, Smoothness.Y))
+            ? _center + (destination - _center) * new Vector2(SmoothingFactor(delta, SmoothingSeconds.X), SmoothingFactor(delta, SmoothingSeconds.Y))
             : destination;
         _center.Y = Math.Max(_center.Y, destination.Y - MaxLag);
         _isPositioned = true;
@@ -181,8 +181,8 @@ public sealed class CameraRig : SceneComponent
     private static void SetPass(Camera camera, Material pass, float amount)
     {
         pass.Set("amount", amount);
-        if (amount > 0 == camera.Passes.Contains(pass)) return;
-        if (amount > 0) camera.Passes.Add(pass);
-        else camera.Passes.Remove(pass);
+        if (amount > 0 == camera.PostProcessingPasses.Contains(pass)) return;
+        if (amount > 0) camera.PostProcessingPasses.Add(pass);
+        else camera.PostProcessingPasses.Remove(pass);
     }
 }

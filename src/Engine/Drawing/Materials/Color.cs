@@ -8,7 +8,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1);
     public static readonly Color Black = new(0, 0, 0);
-    public static readonly Color Clear = new(1, 1, 1, 0);
+    public static readonly Color Transparent = new(1, 1, 1, 0);
 
     public static Color Lerp(Color from, Color to, float amount) =>
         new(Vector4.Lerp(from.AsVector(), to.AsVector(), Math.Clamp(amount, 0, 1)));

@@ -73,7 +73,7 @@ internal sealed partial class ShaderText : IAsset<ShaderText>
     {
         Name = name;
         Source = source;
-        Uniforms = [.. Declaration().Matches(source).Select(match =>
+        Uniforms = [.. UniformDeclaration().Matches(source).Select(match =>
             new ShaderUniform(match.Groups["name"].Value, match.Groups["type"].Value, ParseNumbers(match.Groups["value"].Value)))];
         UsesUvArea = source.Contains("sampleSprite(") || Regex.IsMatch(source, @"\buvArea\b");
     }
@@ -106,7 +106,7 @@ internal sealed partial class ShaderText : IAsset<ShaderText>
     }
 
     [GeneratedRegex(@"^\s*uniform\s+(?<type>\w+)\s+(?<name>\w+)\s*(=\s*(?<value>[^;]+))?;", RegexOptions.Multiline)]
-    private static partial Regex Declaration();
+    private static partial Regex UniformDeclaration();
 
     [GeneratedRegex(@"-?\d*\.?\d+")]
     private static partial Regex Number();

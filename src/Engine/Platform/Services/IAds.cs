@@ -7,11 +7,11 @@ public interface IAds
     bool IsReady { get; }
 
     /// <summary>Loads the next ad, then calls <paramref name="done"/>: true if an ad was loaded.</summary>
-    void Load(Action<bool> done);
+    void LoadAd(Action<bool> done);
 
     /// <param name="done">Called once, with the result.</param>
     /// <param name="onRevenue">Called with the revenue of this impression in dollars.</param>
-    void Show(string placement, Action<AdResult> done, Action<double> onRevenue);
+    void ShowAd(string placement, Action<AdResult> done, Action<double> onRevenue);
 }
 
 public enum AdResult { Watched, Skipped, Failed }

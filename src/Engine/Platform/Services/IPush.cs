@@ -4,9 +4,9 @@ namespace Eightfold.Engine;
 public interface IPush
 {
     /// <summary>Calls back with the push token of this device, or null.</summary>
-    void GetToken(Action<string?> done);
+    void GetPushToken(Action<string?> done);
 
-    void Subscribe(string topic);
+    void SubscribeToTopic(string topic);
 
-    void Unsubscribe(string topic);
+    void UnsubscribeFromTopic(string topic);
 }

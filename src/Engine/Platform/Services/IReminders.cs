@@ -7,10 +7,10 @@ public interface IReminders
     void AddChannel(string id, string name, string description);
 
     /// <summary>Replaces all notifications that were scheduled before.</summary>
-    void Schedule(IReadOnlyCollection<Reminder> reminders);
+    void ScheduleReminders(IReadOnlyCollection<Reminder> reminders);
 
     /// <summary>Cancels all notifications, including those that are already shown.</summary>
-    void CancelAll();
+    void CancelReminders();
 }
 
 public sealed record Reminder(string Title, string Text, DateTime Time, string Channel);

@@ -7,5 +7,5 @@ public interface IReview
     void RequestRating(Action done);
 
     /// <summary>Opens the page of an app in the app store.</summary>
-    void OpenPage(string app);
+    void OpenStorePage(string app);
 }

@@ -7,19 +7,19 @@ public interface IStore
     event Action<Purchase>? Purchased;
 
     /// <summary>Registers the products, then calls <paramref name="done"/>: true if the store is available.</summary>
-    void Open(IEnumerable<string> products, Action<bool> done);
+    void RegisterProducts(IEnumerable<string> products, Action<bool> done);
 
     /// <summary>Returns the localised price, or null for a product that the store doesn't have.</summary>
-    string? Price(string product);
+    string? GetPrice(string product);
 
     /// <summary>Starts a purchase. <paramref name="failed"/> is called with the reason if it fails.</summary>
     void Buy(string product, Action<string>? failed = null);
 
     /// <summary>Confirms that the player has received the goods, which completes the purchase.</summary>
-    void Confirm(Purchase purchase);
+    void ConfirmPurchase(Purchase purchase);
 
     /// <summary>Reports the permanent purchases of this user again.</summary>
-    void Restore();
+    void RestorePurchases();
 }
 
 /// <summary>A paid purchase.</summary>

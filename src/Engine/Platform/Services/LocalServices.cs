@@ -11,13 +11,13 @@ public sealed class LocalServices : IStore, IAds, ISignIn, IPush, IReminders, IR
 
     public event Action<Purchase>? Purchased;
 
-    public void Open(IEnumerable<string> products, Action<bool> done)
+    public void RegisterProducts(IEnumerable<string> products, Action<bool> done)
     {
         LogEvent("store", $"opens with {products.Count()} products");
         done(true);
     }
 
-    public string? Price(string product) => null;
+    public string? GetPrice(string product) => null;
 
     public void Buy(string product, Action<string>? failed = null)
     {
@@ -26,15 +26,15 @@ public sealed class LocalServices : IStore, IAds, ISignIn, IPush, IReminders, IR
         Purchased?.Invoke(new Purchase(product, $"local-{now:yyyyMMddHHmmss}-{++_purchaseCount}", "", now, IsTest: true));
     }
 
-    public void Confirm(Purchase purchase) => LogEvent("store", $"settles {purchase.Product}, {purchase.Transaction}");
+    public void ConfirmPurchase(Purchase purchase) => LogEvent("store", $"settles {purchase.Product}, {purchase.Transaction}");
 
-    public void Restore() => LogEvent("store", "restores");
+    public void RestorePurchases() => LogEvent("store", "restores");
 
     public bool IsReady => true;
 
-    public void Load(Action<bool> done) => done(true);
+    public void LoadAd(Action<bool> done) => done(true);
 
-    public void Show(string placement, Action<AdResult> done, Action<double> onRevenue)
+    public void ShowAd(string placement, Action<AdResult> done, Action<double> onRevenue)
     {
         LogEvent("ads", $"shows {placement}");
         onRevenue(0);
@@ -61,17 +61,17 @@ public sealed class LocalServices : IStore, IAds, ISignIn, IPush, IReminders, IR
     public void ReportProgress(string provider, string achievement, double progress) =>
         LogEvent("sign-in", string.Create(CultureInfo.InvariantCulture, $"{progress} % of {achievement} of {provider}"));
 
-    public void GetToken(Action<string?> done) => done(null);
+    public void GetPushToken(Action<string?> done) => done(null);
 
-    public void Subscribe(string topic) => LogEvent("push", $"hears {topic}");
+    public void SubscribeToTopic(string topic) => LogEvent("push", $"hears {topic}");
 
-    public void Unsubscribe(string topic) => LogEvent("push", $"no longer hears {topic}");
+    public void UnsubscribeFromTopic(string topic) => LogEvent("push", $"no longer hears {topic}");
 
     public void AddChannel(string id, string name, string description) => LogEvent("reminder", $"channel {id}: {name}");
 
-    public void Schedule(IReadOnlyCollection<Reminder> reminders) => LogEvent("reminder", $"{reminders.Count} scheduled");
+    public void ScheduleReminders(IReadOnlyCollection<Reminder> reminders) => LogEvent("reminder", $"{reminders.Count} scheduled");
 
-    public void CancelAll() => LogEvent("reminder", "all cancelled");
+    public void CancelReminders() => LogEvent("reminder", "all cancelled");
 
     public void RequestRating(Action done)
     {
@@ -79,7 +79,7 @@ public sealed class LocalServices : IStore, IAds, ISignIn, IPush, IReminders, IR
         done();
     }
 
-    public void OpenPage(string app) => LogEvent("review", $"page of {app}");
+    public void OpenStorePage(string app) => LogEvent("review", $"page of {app}");
 
     public void Share(string subject, string text, string? imagePath = null) =>
         LogEvent("share", $"{subject}: {text} {imagePath}");
@@ -102,7 +102,7 @@ public sealed class LocalServices : IStore, IAds, ISignIn, IPush, IReminders, IR
         foreach (var (key, value) in values) _configuration[key] = value;
     }
 
-    public void Fetch(Action<bool> done)
+    public void FetchConfiguration(Action<bool> done)
     {
         LogEvent("remote configuration", "fetched");
         done(false);

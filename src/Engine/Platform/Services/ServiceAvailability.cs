@@ -15,7 +15,7 @@ public sealed class ServiceAvailability(DeviceServices services)
     private bool _isReady;
 
     /// <summary>Runs the action immediately, or as soon as the services are available.</summary>
-    public void WhenReady(Action action)
+    public void RunWhenReady(Action action)
     {
         if (_isReady)
         {

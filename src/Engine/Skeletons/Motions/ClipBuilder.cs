@@ -84,7 +84,7 @@ internal sealed class ClipBuilder(MotionSet motionSet, string unit)
             GroundSpeed = speed,
             BlendFrames = (float?)animation["mix"] ?? motionSet.Rules.BlendFrames,
             HidesBelowGround = (bool?)animation["buried"] ?? false,
-            SmearPart = (string?)animation["trail"] ?? "weapon",
+            SmearPartName = (string?)animation["trail"] ?? "weapon",
             Events = [.. (animation["events"] ?? new JArray()).Select(e => new ClipEvent((float)e[0]!, (string)e[1]!)).OrderBy(e => e.Frame)],
             Smears = [.. (animation["smear"] ?? new JArray()).Select(s => new Vector2((float)s[0]!, (float)s[1]!))],
             OverriddenIndices = animation["over"] is JArray over ? [.. over.SelectMany(IndicesOf)] : null,

@@ -9,7 +9,7 @@ internal sealed class SkeletonClip(Channels channels, float[] keyFrames, Vector4
     public const float Tolerance = 1e-3f;
 
     /// <summary>Length in frames.</summary>
-    public float Length { get; } = keyFrames[^1];
+    public float LengthFrames { get; } = keyFrames[^1];
 
     /// <summary>Whether the animation loops. Times before its start then wrap around to the end.</summary>
     public bool Loops { get; init; }
@@ -27,7 +27,7 @@ internal sealed class SkeletonClip(Channels channels, float[] keyFrames, Vector4
     public bool HidesBelowGround { get; init; }
 
     /// <summary>Name of the part that leaves the motion smear.</summary>
-    public string SmearPart { get; init; } = "weapon";
+    public string SmearPartName { get; init; } = "weapon";
 
     public ClipEvent[] Events { get; init; } = [];
 
@@ -64,17 +64,17 @@ internal sealed class SkeletonClip(Channels channels, float[] keyFrames, Vector4
     /// </summary>
     private (int Row, Vector4 Powers) FindRow(float frame)
     {
-        if (Loops && Length > 0)
+        if (Loops && LengthFrames > 0)
         {
-            frame %= Length;
-            if (frame < 0) frame += Length;
+            frame %= LengthFrames;
+            if (frame < 0) frame += LengthFrames;
         }
-        else if (frame >= Length) return ((keyFrames.Length - 1) * channels.NumberCount, Vector4.UnitX);
+        else if (frame >= LengthFrames) return ((keyFrames.Length - 1) * channels.NumberCount, Vector4.UnitX);
         frame = Math.Max(frame, keyFrames[0]);
-        var key = 0;
-        while (key < keyFrames.Length - 2 && frame >= keyFrames[key + 1]) key++;
-        var progress = (frame - keyFrames[key]) / (keyFrames[key + 1] - keyFrames[key]);
-        return (key * channels.NumberCount, new Vector4(1, progress, progress * progress, progress * progress * progress));
+        var keyIndex = 0;
+        while (keyIndex < keyFrames.Length - 2 && frame >= keyFrames[keyIndex + 1]) keyIndex++;
+        var progress = (frame - keyFrames[keyIndex]) / (keyFrames[keyIndex + 1] - keyFrames[keyIndex]);
+        return (keyIndex * channels.NumberCount, new Vector4(1, progress, progress * progress, progress * progress * progress));
     }
 }
 

@@ -57,7 +57,7 @@ internal sealed partial class PartPainter(Rig rig, Color glow)
             rig.Definitions,
             new XElement(svgNamespace + "g", new XAttribute("transform", $"translate({extent} {extent})"), elements));
         var text = drawing.ToString(SaveOptions.DisableFormatting);
-        if (glow != rig.Glow) text = Colors().Replace(text, color => isGlowing || ChangesWithGlow(color.Value) ? ReplaceColor(color.Value) : color.Value);
+        if (glow != rig.Glow) text = ColorPattern().Replace(text, color => isGlowing || ChangesWithGlow(color.Value) ? ReplaceColor(color.Value) : color.Value);
         using var svg = new SKSvg();
         canvas.Save();
         canvas.Translate(-extent, -extent);
@@ -87,5 +87,5 @@ internal sealed partial class PartPainter(Rig rig, Color glow)
     private static SKColor ToSkia(Color color) => new((byte)(color.R * 255), (byte)(color.G * 255), (byte)(color.B * 255));
 
     [GeneratedRegex("#[0-9A-Fa-f]{6}|#[0-9A-Fa-f]{3}(?![0-9A-Za-z])")]
-    private static partial Regex Colors();
+    private static partial Regex ColorPattern();
 }

@@ -99,7 +99,7 @@ internal sealed class Rig : IAsset<Rig>
         return new RigPart(id[(id.LastIndexOf('.') + 1)..], group)
         {
             Rig = this,
-            Parent = (string?)group.Attribute("data-parent"),
+            ParentName = (string?)group.Attribute("data-parent"),
             Joint = transform.Translation,
             Angle = MathF.Atan2(transform.M12, transform.M11) * (180 / MathF.PI),
             Length = group.Attribute("data-length") is null ? null : ReadNumber(group, "data-length", 0),

@@ -7,7 +7,7 @@ namespace Eightfold.Engine;
 internal sealed record RigPart(string Name, XElement Drawing)
 {
     /// <summary>Name of the parent part; null for the root.</summary>
-    public string? Parent { get; init; }
+    public string? ParentName { get; init; }
 
     /// <summary>Position of the joint in the unit's space, whose origin is the ground between the feet.</summary>
     public Vector2 Joint { get; init; }

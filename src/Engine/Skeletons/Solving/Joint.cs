@@ -6,9 +6,9 @@ namespace Eightfold.Engine;
 internal struct Joint
 {
     /// <summary>Position in the drawing, in the unit's space.</summary>
-    public Vector2 DrawnPosition;
+    public Vector2 PositionInDrawing;
 
-    public float DrawnAngle;
+    public float AngleInDrawing;
 
     /// <summary>Index of the parent part; −1 for the root.</summary>
     public int ParentIndex;

@@ -121,7 +121,7 @@ internal sealed class PoseSolver(SolverRig rig)
     }
 
     private float ParentRotation(in Joint joint) =>
-        joint.ParentIndex < 0 ? 0 : Parts[joint.ParentIndex].Angle - rig.Joints[joint.ParentIndex].DrawnAngle;
+        joint.ParentIndex < 0 ? 0 : Parts[joint.ParentIndex].Angle - rig.Joints[joint.ParentIndex].AngleInDrawing;
 
     /// <summary>
     /// Solves a leg with inverse kinematics: the pose defines the position of the sole, and thigh and shin are rotated
@@ -185,7 +185,7 @@ internal sealed class PoseSolver(SolverRig rig)
     {
         var link = rig.ClothLinks[joint.LimbIndex];
         ref var cloth = ref _cloth[joint.LimbIndex];
-        var restAngle = joint.DrawnAngle + ParentRotation(joint) * link.ParentRotationFraction
+        var restAngle = joint.AngleInDrawing + ParentRotation(joint) * link.ParentRotationFraction
             + link.SwayDegrees * (1 + 2 * breezeStrength) * MathF.Sin(_breezeTime / link.SwayPeriodFrames * MathF.Tau - link.PhaseDelay);
         if (link.LiftIndex >= 0) restAngle += _pose[link.LiftIndex];
         if (!cloth.IsInitialised) cloth = new ClothState { IsInitialised = true, Angle = restAngle, Position = part.Position };

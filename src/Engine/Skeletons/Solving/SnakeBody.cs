@@ -8,12 +8,13 @@ internal sealed class SnakeBody(SnakeRules rules, int[] linkIndices, Joint[] joi
     /// <summary>Minimum height of the free links' joints, so that the body rests on the ground.</summary>
     private const float MinHeight = 24;
 
-    private readonly float[] _lengths = [.. linkIndices.Zip(linkIndices.Skip(1), (a, b) => Vector2.Distance(joints[a].DrawnPosition, joints[b].DrawnPosition))];
+    private readonly float[] _lengths = [.. linkIndices.Zip(linkIndices.Skip(1),
+        (a, b) => Vector2.Distance(joints[a].PositionInDrawing, joints[b].PositionInDrawing))];
 
     public void Solve(Span<PartPose> parts, ReadOnlySpan<float> pose)
     {
         var (stretch, height, phase) = (pose[coilValueIndex], pose[coilValueIndex + 1], pose[coilValueIndex + 2]);
-        var hipMovement = parts[hipsIndex].Position - joints[hipsIndex].DrawnPosition;
+        var hipMovement = parts[hipsIndex].Position - joints[hipsIndex].PositionInDrawing;
         var position = RestPosition(0, stretch, height, phase, hipMovement);
         for (var i = 1; i < rules.FirstFreeLink; i++)
         {
@@ -25,7 +26,8 @@ internal sealed class SnakeBody(SnakeRules rules, int[] linkIndices, Joint[] joi
         var (lift, bend, straightness) = (pose[tailValueIndex], pose[tailValueIndex + 1], pose[tailValueIndex + 2]);
         for (var i = rules.FirstFreeLink - 1; i < linkIndices.Length; i++)
         {
-            var angle = Angles.ShortestRotation(-90, joints[linkIndices[i]].DrawnAngle) * (1 - straightness) - 90 + lift + bend * (i + 1 - rules.FirstFreeLink);
+            var angle = Angles.ShortestRotation(-90, joints[linkIndices[i]].AngleInDrawing) * (1 - straightness) - 90 + lift
+                + bend * (i + 1 - rules.FirstFreeLink);
             if (i == linkIndices.Length - 1)
             {
                 parts[linkIndices[i]].Set(position, angle, Vector2.One);
@@ -45,12 +47,12 @@ internal sealed class SnakeBody(SnakeRules rules, int[] linkIndices, Joint[] joi
 
     private Vector2 RestPosition(int index, float stretch, float height, float phase, Vector2 hipMovement)
     {
-        var drawnPosition = joints[linkIndices[index]].DrawnPosition;
+        var positionInDrawing = joints[linkIndices[index]].PositionInDrawing;
         var hipsFraction = index < rules.HipMovementFractions.Length ? rules.HipMovementFractions[index] : 0;
         var restFraction = 1 - hipsFraction;
-        var wave = height * restFraction * Math.Max(0, Angles.Cos(phase + drawnPosition.X * rules.WaveDegreesPerUnit - 90));
+        var wave = height * restFraction * Math.Max(0, Angles.Cos(phase + positionInDrawing.X * rules.WaveDegreesPerUnit - 90));
         return new Vector2(
-            drawnPosition.X * (1 + (stretch - 1) * restFraction) + hipMovement.X * hipsFraction,
-            drawnPosition.Y * (1 + (1 / stretch - 1) * restFraction * 0.4f) + hipMovement.Y * hipsFraction - wave);
+            positionInDrawing.X * (1 + (stretch - 1) * restFraction) + hipMovement.X * hipsFraction,
+            positionInDrawing.Y * (1 + (1 / stretch - 1) * restFraction * 0.4f) + hipMovement.Y * hipsFraction - wave);
     }
 }

@@ -18,7 +18,7 @@ internal sealed class SolverRigBuilder(Rig rig, MotionSet motion)
         ApplyLean();
         foreach (var (channel, part) in _rules.RotatedParts)
             if (FindPartIndex(part) is >= 0 and var i)
-                SetRotation(part, _joints[i].DrawnAngle, new PoseTerm(_channels.IndexOf(channel), 1));
+                SetRotation(part, _joints[i].AngleInDrawing, new PoseTerm(_channels.IndexOf(channel), 1));
         foreach (var (channel, part) in _rules.BentParts)
             if (FindPartIndex(part) is >= 0 and var i)
                 _joints[i].FirstAngleTerm = new PoseTerm(_channels.IndexOf(channel), 1);
@@ -42,7 +42,7 @@ internal sealed class SolverRigBuilder(Rig rig, MotionSet motion)
             ClothLinks = cloth,
             SnakeBody = snakeBody,
             PoseScale = poseScale,
-            RootRestPosition = _isScaledToLegs ? new Vector2(0, -_rules.ReferenceHipHeight * poseScale) : _joints[order[0]].DrawnPosition,
+            RootRestPosition = _isScaledToLegs ? new Vector2(0, -_rules.ReferenceHipHeight * poseScale) : _joints[order[0]].PositionInDrawing,
             TwistsWithChest = _isScaledToLegs,
             ClothRestHeight = _isScaledToLegs ? 20 : 10,
             NumberCount = _channels.NumberCount,
@@ -55,14 +55,15 @@ internal sealed class SolverRigBuilder(Rig rig, MotionSet motion)
 
     private Joint CreateJoint(RigPart part)
     {
-        var parent = part.Parent is null ? -1 : FindPartIndex(part.Parent);
-        if (part.Parent is not null && parent < 0) throw rig.CreateError(part.Drawing, $"\"{part.Name}\" is carried by \"{part.Parent}\", which isn't there");
-        var parentPart = parent < 0 ? null : rig.Parts[parent];
+        var parentIndex = part.ParentName is null ? -1 : FindPartIndex(part.ParentName);
+        if (part.ParentName is not null && parentIndex < 0) throw rig.CreateError(part.Drawing,
+            $"\"{part.Name}\" is carried by \"{part.ParentName}\", which isn't there");
+        var parentPart = parentIndex < 0 ? null : rig.Parts[parentIndex];
         return new Joint
         {
-            DrawnPosition = part.Joint,
-            DrawnAngle = part.Angle,
-            ParentIndex = parent,
+            PositionInDrawing = part.Joint,
+            AngleInDrawing = part.Angle,
+            ParentIndex = parentIndex,
             Offset = parentPart is null ? default : Angles.Rotate(part.Joint - parentPart.Joint, -parentPart.Angle),
             BaseAngle = part.Angle,
             ParentRotationFraction = _rules.ParentRotationFractions.GetValueOrDefault(UnitKey(part.Name),
@@ -136,8 +137,8 @@ internal sealed class SolverRigBuilder(Rig rig, MotionSet motion)
             legs.Add(new Leg(
                 _channels.IndexOf(channel), middle, lower, _joints[middle].Offset.Length(), _joints[lower].Offset.Length(),
                 BendDirection: float.Parse(parts[3]), ToeX: sole[0], AnkleHeight: sole[1], HeelX: sole[2],
-                OriginX: _isScaledToLegs ? 0 : _joints[upper].DrawnPosition.X - sole[0],
-                FlatAngle: sole.Length > 3 ? sole[3] : _isScaledToLegs ? 0 : _joints[lower].DrawnAngle));
+                OriginX: _isScaledToLegs ? 0 : _joints[upper].PositionInDrawing.X - sole[0],
+                FlatAngle: sole.Length > 3 ? sole[3] : _isScaledToLegs ? 0 : _joints[lower].AngleInDrawing));
         }
         return [.. legs];
     }

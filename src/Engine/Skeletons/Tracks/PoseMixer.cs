@@ -8,7 +8,7 @@ namespace Eightfold.Engine;
 internal sealed class PoseMixer(SkeletonData data, SkeletonTracks tracks)
 {
     private readonly Channels _channels = data.MotionSet.Channels;
-    private readonly float[] _target = [.. data.RestPose];
+    private readonly float[] _targetPose = [.. data.RestPose];
     private readonly float[] _difference = new float[data.RestPose.Length];
     private readonly float[] _upperPose = new float[data.RestPose.Length];
     private float _blendAge;
@@ -29,38 +29,38 @@ internal sealed class PoseMixer(SkeletonData data, SkeletonTracks tracks)
     /// <summary>Resets the pose. The next one is applied without blending.</summary>
     public void Reset()
     {
-        data.RestPose.CopyTo(_target, 0);
+        data.RestPose.CopyTo(_targetPose, 0);
         data.RestPose.CopyTo(Pose, 0);
         _isFirstPose = true;
     }
 
     public void Advance(float frames)
     {
-        Sample(0, _target);
+        Sample(0, _targetPose);
         if (tracks.NeedsBlend)
         {
             var blendFrames = tracks.BlendFrames ?? MainClip?.BlendFrames ?? data.MotionSet.Rules.BlendFrames;
             (tracks.NeedsBlend, tracks.BlendFrames) = (false, null);
             (_blendAge, _blendFrames) = (0, _isFirstPose ? 0 : blendFrames);
             for (var i = 0; i < _difference.Length; i++)
-                _difference[i] = _channels.IsAngle[i] ? Angles.ShortestRotation(_target[i], Pose[i]) : Pose[i] - _target[i];
+                _difference[i] = _channels.IsAngle[i] ? Angles.ShortestRotation(_targetPose[i], Pose[i]) : Pose[i] - _targetPose[i];
         }
         _isFirstPose = false;
         _blendAge += frames;
-        Blend(_blendAge, _target, Pose);
+        Blend(_blendAge, _targetPose, Pose);
     }
 
     /// <summary>Ends the current blend immediately.</summary>
     public void FinishBlend()
     {
         _blendFrames = 0;
-        _target.CopyTo(Pose, 0);
+        _targetPose.CopyTo(Pose, 0);
     }
 
     /// <summary>Calculates the pose some frames ago; fractions of a frame are possible.</summary>
     public void SamplePast(float framesBack, Span<float> pose)
     {
-        _target.CopyTo(pose);
+        _targetPose.CopyTo(pose);
         Sample(framesBack, pose);
         Blend(Math.Max(0, _blendAge - framesBack), pose, pose);
     }

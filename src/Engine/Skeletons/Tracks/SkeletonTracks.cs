@@ -41,7 +41,7 @@ internal sealed class SkeletonTracks(Skeleton skeleton)
         // Queued events may still refer to pooled entries.
         for (var i = _isRaising ? -1 : _pool.Count - 1; i >= 0; i--)
         {
-            if (_pool[i] is var entry && (entry.Track != track || entry.Name != name)) continue;
+            if (_pool[i] is var entry && (entry.TrackIndex != track || entry.Name != name)) continue;
             _pool.RemoveAt(i);
             return entry;
         }
@@ -50,7 +50,7 @@ internal sealed class SkeletonTracks(Skeleton skeleton)
 
     public TrackEntry Play(TrackEntry entry)
     {
-        var track = entry.Track;
+        var track = entry.TrackIndex;
         for (var i = 0; i < MaxInterruptions; i++)
         {
             ClearQueue(track);
@@ -67,7 +67,7 @@ internal sealed class SkeletonTracks(Skeleton skeleton)
 
     public TrackEntry Queue(TrackEntry entry)
     {
-        var track = entry.Track;
+        var track = entry.TrackIndex;
         if (_queued[track] is { } last)
         {
             while (last.Next is { } next) last = next;
@@ -78,7 +78,7 @@ internal sealed class SkeletonTracks(Skeleton skeleton)
             playing.EndFrame = EndOfPass(playing);
             playing.Next = _queued[track] = entry;
         }
-        else if (entry.Delay > 0) _queued[track] = entry;
+        else if (entry.DelayFrames > 0) _queued[track] = entry;
         else
         {
             Start(entry);
@@ -127,16 +127,16 @@ internal sealed class SkeletonTracks(Skeleton skeleton)
                 RaiseEvents();
                 StartNext(playing);
             }
-            else if (_queued[track] is { } queued && (queued.Delay -= frames) <= 0) StartQueued(queued, 0);
+            else if (_queued[track] is { } queued && (queued.DelayFrames -= frames) <= 0) StartQueued(queued, 0);
         }
     }
 
     /// <summary>Starts the next queued entry if it's due.</summary>
     private void StartNext(TrackEntry playing)
     {
-        var track = playing.Track;
+        var track = playing.TrackIndex;
         if (_playing[track] != playing || _queued[track] is not { } next) return;
-        var lateFrames = playing.Frame - playing.EndFrame - next.Delay;
+        var lateFrames = playing.Frame - playing.EndFrame - next.DelayFrames;
         if (lateFrames < -SkeletonClip.Tolerance) return;
         End(track);
         RaiseEvents();
@@ -146,9 +146,9 @@ internal sealed class SkeletonTracks(Skeleton skeleton)
 
     private void StartQueued(TrackEntry entry, double lateFrames)
     {
-        _queued[entry.Track] = entry.Next;
+        _queued[entry.TrackIndex] = entry.Next;
         entry.Frame = Math.Max(0, lateFrames) * entry.TimeScale;
-        entry.EndFrame = entry.Length;
+        entry.EndFrame = entry.LengthFrames;
         Start(entry);
         QueueEvents(entry);
         RaiseEvents();
@@ -156,7 +156,7 @@ internal sealed class SkeletonTracks(Skeleton skeleton)
 
     private void Start(TrackEntry entry)
     {
-        _playing[entry.Track] = entry;
+        _playing[entry.TrackIndex] = entry;
         NeedsBlend = true;
         _events.Enqueue(new TrackEvent(EventKind.Started, entry));
     }
@@ -184,7 +184,7 @@ internal sealed class SkeletonTracks(Skeleton skeleton)
     }
 
     private static double EndOfPass(TrackEntry entry) =>
-        entry.Loop && entry.Length > 0 ? (Math.Floor(entry.Frame / entry.Length) + 1) * entry.Length : entry.Length;
+        entry.Loops && entry.LengthFrames > 0 ? (Math.Floor(entry.Frame / entry.LengthFrames) + 1) * entry.LengthFrames : entry.LengthFrames;
 
     /// <summary>Queues the events that an entry has passed since the last call, and one for each completed pass.</summary>
     private void QueueEvents(TrackEntry entry)
@@ -192,8 +192,8 @@ internal sealed class SkeletonTracks(Skeleton skeleton)
         var (from, to) = (entry.LastRaisedFrame, entry.Frame + SkeletonClip.Tolerance);
         if (to <= from) return;
         entry.LastRaisedFrame = to;
-        var length = entry.Length;
-        var isLooping = entry.Loop && length > 0;
+        var length = entry.LengthFrames;
+        var isLooping = entry.Loops && length > 0;
         for (var start = isLooping ? Math.Floor(Math.Max(0, from) / length) * length : 0; start <= to; start += length)
         {
             if (entry.Clip is { } clip)

@@ -19,16 +19,16 @@ public sealed class TrackEntry
     internal double EndFrame;
 
     /// <summary>Delay after the end of the previous entry, in frames.</summary>
-    internal double Delay;
+    internal double DelayFrames;
 
     public string Name { get; internal init; } = "";
 
-    public int Track { get; internal init; }
+    public int TrackIndex { get; internal init; }
 
-    public bool Loop { get; set; }
+    public bool Loops { get; set; }
 
     /// <summary>Length in seconds, at normal speed.</summary>
-    public float LengthSeconds => Length / 60;
+    public float LengthSeconds => LengthFrames / 60;
 
     /// <summary>Played seconds, over all passes of a loop. Setting the time skips the events in between.</summary>
     public float Time
@@ -46,21 +46,21 @@ public sealed class TrackEntry
     /// <summary>Next entry in the queue.</summary>
     public TrackEntry? Next { get; internal set; }
 
-    internal float Length => Clip?.Length ?? 0;
+    internal float LengthFrames => Clip?.LengthFrames ?? 0;
 
     /// <summary>Resets the entry, so that it can be reused.</summary>
     internal void Reset(bool loop)
     {
-        (Loop, TimeScale, Next) = (loop, 1, null);
-        (Frame, LastRaisedFrame, EndFrame, Delay) = (0, -1, 0, 0);
+        (Loops, TimeScale, Next) = (loop, 1, null);
+        (Frame, LastRaisedFrame, EndFrame, DelayFrames) = (0, -1, 0, 0);
     }
 
     /// <summary>Returns the playback position within the animation, as it was some frames ago.</summary>
     internal float FrameAt(float framesBack)
     {
         var frame = Math.Max(0, Frame - framesBack);
-        return (float)(Loop && Length > 0 ? frame % Length : Math.Min(frame, Length));
+        return (float)(Loops && LengthFrames > 0 ? frame % LengthFrames : Math.Min(frame, LengthFrames));
     }
 
-    public override string ToString() => $"{Name} on {Track}";
+    public override string ToString() => $"{Name} on {TrackIndex}";
 }

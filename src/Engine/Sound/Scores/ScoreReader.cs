@@ -95,7 +95,7 @@ internal sealed class ScoreReader(Score score, string file)
     {
         private readonly ScoreReader _reader;
         private readonly ScorePart _part;
-        private readonly int _index;
+        private readonly int _partIndex;
         private readonly int _lowestNote;
         private readonly Voicing _voicing;
         private readonly List<(int Pitch, float Velocity)> _heldNotes = [];
@@ -104,7 +104,7 @@ internal sealed class ScoreReader(Score score, string file)
 
         public PartReader(ScoreReader reader, string name, ScorePart part, int index)
         {
-            (_reader, Name, _part, _index) = (reader, name, part, index);
+            (_reader, Name, _part, _partIndex) = (reader, name, part, index);
             if (!Pitch.TryParse(part.LowestNote.Text, out _lowestNote)) throw reader.CreateError(part.LowestNote, $"\"{part.LowestNote.Text}\" is no note");
             _voicing = new Voicing(_lowestNote, Math.Clamp(part.ChordSize, 1, 6));
             _random = new RandomNoise((uint)index + 1);
@@ -143,7 +143,7 @@ internal sealed class ScoreReader(Score score, string file)
             foreach (var (pitch, velocity) in _heldNotes)
             {
                 var start = (int)((_noteStart + _random.Next() * _part.TimingDeviationSeconds) * Mixer.SampleRate);
-                _reader._notes.Add(new Note(start, _index, pitch + _part.Transpose, (_noteEnd - _noteStart) * _part.HeldFraction, velocity));
+                _reader._notes.Add(new Note(start, _partIndex, pitch + _part.Transpose, (_noteEnd - _noteStart) * _part.HeldFraction, velocity));
             }
             _heldNotes.Clear();
         }

@@ -15,7 +15,7 @@ internal sealed class Instrument : IAsset<Instrument>
     /// Returns the total duration of a note in seconds, including its release. <paramref name="length"/> is the time
     /// until it's released.
     /// </summary>
-    public float Duration(float length) => Layers.Length == 0 ? 0 : Layers.Max(layer => layer.Duration(length));
+    public float GetDuration(float length) => Layers.Length == 0 ? 0 : Layers.Max(layer => layer.GetDuration(length));
 
     static Instrument? IAsset<Instrument>.Load(AssetStore assets, string name)
     {

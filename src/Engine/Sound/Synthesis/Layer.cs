@@ -85,7 +85,7 @@ internal sealed class Layer
     /// Returns the total duration of a note in seconds, including its release. <paramref name="length"/> is the time
     /// until it's released.
     /// </summary>
-    public float Duration(float length) => Sustain > 0 || Wave == Wave.String ? Attack + length + Release : Attack + Hold + Decay;
+    public float GetDuration(float length) => Sustain > 0 || Wave == Wave.String ? Attack + length + Release : Attack + Hold + Decay;
 }
 
 internal enum FilterKind { None, Low, High, Band }

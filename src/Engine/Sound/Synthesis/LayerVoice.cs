@@ -50,7 +50,7 @@ internal sealed class LayerVoice
 
         var previousLevel = _level;
         _level = LevelAt((float)_ageFrames / Mixer.SampleRate);
-        IsDone = (float)_ageFrames / Mixer.SampleRate >= _layer.Duration(_noteSeconds);
+        IsDone = (float)_ageFrames / Mixer.SampleRate >= _layer.GetDuration(_noteSeconds);
         var leftGain = _gain * MathF.Min(1, 1 - _layer.Pan);
         var rightGain = _gain * MathF.Min(1, 1 + _layer.Pan);
         for (var i = 0; i < BlockFrames; i++)

@@ -34,7 +34,7 @@ internal sealed class SoundPatch
                     throw new ContentException(file, part.Notes.LineNumber, $"\"{name}\" is no note");
                 notes.Add(new Note((int)(noteSeconds * Mixer.SampleRate), parts.Count, pitch, part.Length, part.Strength));
                 endSeconds = Math.Max(endSeconds,
-                    noteSeconds + instrument.Duration(part.Length) + TailSeconds(part.Reverb, Room.ReverbSeconds, 60)
+                    noteSeconds + instrument.GetDuration(part.Length) + TailSeconds(part.Reverb, Room.ReverbSeconds, 60)
                         + TailSeconds(part.Echo, Room.EchoSeconds, 10));
                 noteSeconds += part.IntervalSeconds;
             }

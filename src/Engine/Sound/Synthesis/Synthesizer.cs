@@ -20,7 +20,7 @@ internal sealed class Synthesizer
     private readonly float[] _presence;
     private readonly float[] _toReverb = new float[BlockFrames], _toEcho = new float[BlockFrames];
     private StateVariableFilter _rumbleFilterLeft, _rumbleFilterRight;
-    private int _frame, _nextNote;
+    private int _frame, _nextNoteIndex;
     private uint _startedVoiceCount;
     private float _ducking;
 
@@ -55,15 +55,15 @@ internal sealed class Synthesizer
             _frame += BlockFrames;
             if (!_loops || _frame < _sequence.LengthFrames) continue;
             _frame -= _sequence.LengthFrames;
-            _nextNote = 0;
+            _nextNoteIndex = 0;
         }
     }
 
     private void StartNotes()
     {
-        for (; _nextNote < _sequence.Notes.Length && _sequence.Notes[_nextNote].StartFrame < _frame + BlockFrames; _nextNote++)
+        for (; _nextNoteIndex < _sequence.Notes.Length && _sequence.Notes[_nextNoteIndex].StartFrame < _frame + BlockFrames; _nextNoteIndex++)
         {
-            var note = _sequence.Notes[_nextNote];
+            var note = _sequence.Notes[_nextNoteIndex];
             var part = _sequence.Parts[note.PartIndex];
             for (var layer = 0; layer < part.Instrument.Layers.Length; layer++)
             {

@@ -14,7 +14,7 @@ public sealed record AnimatedField(object Target, TweenProperty<object> Property
         ["x"] = CreatePositionProperty(position => new Vector4(position.X), (position, value) => position with { X = value.X }),
         ["y"] = CreatePositionProperty(position => new Vector4(position.Y), (position, value) => position with { Y = value.X }),
         ["position"] = CreatePositionProperty(position => new Vector4(position, 0), (position, value) => new Vector3(value.X, value.Y, position.Z)),
-        ["offset"] = CreateElementProperty(element => element.Offset, (element, value) => element.Offset = value),
+        ["offset"] = CreateElementProperty(element => element.ExtraOffset, (element, value) => element.ExtraOffset = value),
         ["size"] = CreateElementProperty(element => element.SizeDelta, (element, value) => element.SizeDelta = value),
         ["rotation"] = new(
             transform => new Vector4(((Transform)transform).LocalEuler.Z),

@@ -17,8 +17,8 @@ internal sealed class TrackReader(ValueReader valueReader, Action<FileLocation, 
     /// </summary>
     public TrackValue? Read(TemplateElement element, ObjectNode node)
     {
-        var field = element.Find("field") ?? new Setting("field", "", element.Location);
-        if (element.Settings.Find(setting => setting.Name is not ("field" or "keys" or "linear")) is { } unknown)
+        var field = element.Find("field") ?? new AttributeNode("field", "", element.Location);
+        if (element.Attributes.Find(attribute => attribute.Name is not ("field" or "keys" or "linear")) is { } unknown)
             report(unknown.Location, $"a track has no \"{unknown.Name}\"");
         if (Find(field.Text, field.Location, node) is not var (target, member, property)) return null;
 
@@ -31,7 +31,7 @@ internal sealed class TrackReader(ValueReader valueReader, Action<FileLocation, 
             if (Literals.Parse(typeof(float), time) is float seconds && (i == 0 || seconds > times[i - 1])) times[i] = seconds;
             else report(location, $"\"{time}\" is no time after the one before");
             if (valueReader.ReadText(property is null ? member!.Type : typeof(AnimatedValue), text, location, node) is not FixedValue value) return null;
-            keyValues[i] = value.Shared;
+            keyValues[i] = value.SharedValue;
         }
         if (keys.Count == 0)
         {

@@ -39,11 +39,11 @@ internal sealed class CaretGraphic : Graphic
         var toWorld = _text.Rect.ToWorld2D;
         for (var index = _selection.Start; index < _selection.End; index++)
         {
-            var (from, to) = (_text.Caret(index), _text.Caret(index + 1));
+            var (from, to) = (_text.GetCaretArea(index), _text.GetCaretArea(index + 1));
             if (to.Min.X > from.Min.X) batch.Fill(toWorld, new Area(from.Min, new Vector2(to.Min.X - from.Min.X, from.Height)), SelectionColor);
         }
         if ((World.Time.UnscaledNow - _blinkStart) % (2 * BlinkSeconds) > BlinkSeconds) return;
-        var caret = _text.Caret(_caretIndex);
+        var caret = _text.GetCaretArea(_caretIndex);
         batch.Fill(toWorld, new Area(caret.Min, new Vector2(CaretWidth, caret.Height)), Tint);
     }
 
@@ -52,11 +52,11 @@ internal sealed class CaretGraphic : Graphic
     {
         if (_text.Wrap) return;
         var area = _text.Rect.Area;
-        var caret = _text.Caret(_caretIndex).Min.X + _text.Rect.Offset.X;
-        var offset = _text.Rect.Offset.X;
+        var caret = _text.GetCaretArea(_caretIndex).Min.X + _text.Rect.ExtraOffset.X;
+        var offset = _text.Rect.ExtraOffset.X;
         if (!_isTyping) offset = 0;
         else if (caret > area.Max.X - CaretWidth) offset -= caret - area.Max.X + CaretWidth;
         else if (caret < area.Min.X) offset += area.Min.X - caret;
-        _text.Rect.Offset = new Vector2(MathF.Min(0, offset), 0);
+        _text.Rect.ExtraOffset = new Vector2(MathF.Min(0, offset), 0);
     }
 }

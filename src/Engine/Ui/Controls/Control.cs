@@ -25,7 +25,7 @@ public abstract class Control : SceneComponent, IPressTarget
 
     /// <summary>
     /// Whether this is the default control of its screen: it gets the initial focus, and reacts to Enter even without
-    /// the focus if Enter is one of its <see cref="Keys"/>.
+    /// the focus if Enter is one of its <see cref="ShortcutKeys"/>.
     /// </summary>
     public bool IsDefault { get; set; }
 
@@ -39,7 +39,7 @@ public abstract class Control : SceneComponent, IPressTarget
     /// Shortcut keys, which work independently of the focus. <see cref="Engine.Focus"/> chooses between controls with
     /// the same key.
     /// </summary>
-    public Key[] Keys { get; set; } = [];
+    public Key[] ShortcutKeys { get; set; } = [];
 
     public ControlState State { get; private set; }
 

@@ -4,9 +4,9 @@ namespace Eightfold.Engine;
 public sealed class DropDown : Control
 {
     /// <summary>Maximum height of the list. A longer one can be scrolled.</summary>
-    private const float MaxHeight = 576;
+    private const float MaxListHeight = 576;
 
-    private readonly ObservableValue<int> _value = new(0);
+    private readonly ObservableValue<int> _selectedIndex = new(0);
     private readonly List<Toggle> _rows = [];
 
     /// <summary>Texts of the options, as displayed.</summary>
@@ -21,17 +21,17 @@ public sealed class DropDown : Control
     } = [];
 
     /// <summary>Index of the selected option. <see cref="Changed"/> is raised whenever it changes, also by code.</summary>
-    public int Value
+    public int SelectedIndex
     {
-        get => _value.Value;
+        get => _selectedIndex.Value;
         set
         {
-            _value.Set(value);
-            ShowValue();
+            _selectedIndex.Set(value);
+            ShowSelectedOption();
         }
     }
 
-    public Listeners<int> Changed => _value.Changed;
+    public Listeners<int> Changed => _selectedIndex.Changed;
 
     public bool IsOpen => List.ActiveSelf;
 
@@ -53,8 +53,8 @@ public sealed class DropDown : Control
 
     public void SetSilently(int value)
     {
-        _value.SetSilently(value);
-        ShowValue();
+        _selectedIndex.SetSilently(value);
+        ShowSelectedOption();
     }
 
     public void Open()
@@ -62,9 +62,9 @@ public sealed class DropDown : Control
         if (IsOpen) return;
         List.ActiveSelf = true;
         PositionList();
-        if (Value < 0 || Value >= _rows.Count) return;
-        View.ScrollTo(_rows[Value].Rect);
-        _rows[Value].Focus();
+        if (SelectedIndex < 0 || SelectedIndex >= _rows.Count) return;
+        View.ScrollTo(_rows[SelectedIndex].Rect);
+        _rows[SelectedIndex].Focus();
     }
 
     public void Close()
@@ -102,7 +102,7 @@ public sealed class DropDown : Control
     private void PositionList()
     {
         var list = (UiTransform)List.Transform;
-        var (gap, height, anchorY) = (MathF.Abs(list.AnchoredPosition.Y), MathF.Min(Rows.Size.Y, MaxHeight), 0);
+        var (gap, height, anchorY) = (MathF.Abs(list.AnchoredPosition.Y), MathF.Min(Rows.Size.Y, MaxListHeight), 0);
         if (Rect.Scope.Canvas is { } canvas)
         {
             var (buttonArea, visibleArea) = (Rect.Area.Transformed(Rect.ToWorld2D), Rect.Scope.Clip?.Intersect(canvas.Camera.View) ?? canvas.Camera.View);
@@ -125,7 +125,7 @@ public sealed class DropDown : Control
             _rows[i].Object.ActiveSelf = i < Options.Count;
             if (i < Options.Count) _rows[i].Object.GetInChildren<Text>(includeInactive: true)!.Content = Options[i];
         }
-        ShowValue();
+        ShowSelectedOption();
     }
 
     private void AddRow(int index)
@@ -133,16 +133,16 @@ public sealed class DropDown : Control
         var row = Row.Create(Rows).Get<Toggle>()!;
         row.Clicked.Add(_ =>
         {
-            Value = index;
+            SelectedIndex = index;
             Close();
         });
         _rows.Add(row);
     }
 
-    private void ShowValue()
+    private void ShowSelectedOption()
     {
         if (Stage < ComponentStage.Created) return;
-        Caption.Content = Value >= 0 && Value < Options.Count ? Options[Value] : "";
-        for (var i = 0; i < _rows.Count; i++) _rows[i].SetSilently(i == Value);
+        Caption.Content = SelectedIndex >= 0 && SelectedIndex < Options.Count ? Options[SelectedIndex] : "";
+        for (var i = 0; i < _rows.Count; i++) _rows[i].SetSilently(i == SelectedIndex);
     }
 }

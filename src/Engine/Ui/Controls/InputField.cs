@@ -249,7 +249,7 @@ public sealed class InputField : Control, IDragTarget
     /// <summary>Caret position one line up (−1) or down (1).</summary>
     private int CaretIndexInAdjacentLine(int step)
     {
-        var caretArea = Text.Caret(CaretIndex);
+        var caretArea = Text.GetCaretArea(CaretIndex);
         return Text.IndexAt(caretArea.Center - new Vector2(0, caretArea.Height * step));
     }
 

@@ -64,7 +64,7 @@ public sealed class ListView : SceneComponent
         }
     }
 
-    public ScrollView Scroll => _scroll;
+    public ScrollView ScrollComponent => _scroll;
 
     private int Axis => _scroll.Vertical ? 1 : 0;
 

@@ -9,9 +9,9 @@ public sealed class Slider : Control, IDragTarget
 
     private readonly ObservableValue<float> _value = new(0);
 
-    public float Min { get; set => Set(ref field, value); }
+    public float Min { get; set => SetLimit(ref field, value); }
 
-    public float Max { get; set => Set(ref field, value); } = 1;
+    public float Max { get; set => SetLimit(ref field, value); } = 1;
 
     public bool WholeNumbers { get; set; }
 
@@ -100,7 +100,7 @@ public sealed class Slider : Control, IDragTarget
         return anchor;
     }
 
-    private void Set(ref float field, float value)
+    private void SetLimit(ref float field, float value)
     {
         field = value;
         if (Stage >= ComponentStage.Created) Value = Value;

@@ -29,13 +29,13 @@ public sealed class FitContent : SceneComponent
         // Inside a layout group, the group sets the size. It reads the same size requests.
         if (Rect.IsLaidOut) return;
         var width = FitsWidth ? MeasureWidth().Preferred : Rect.CurrentSize.X;
-        var height = FitsHeight ? Rect.Layout.Height(Rect, width).Preferred : float.NaN;
+        var height = FitsHeight ? Rect.Layout.GetRequestedHeight(Rect, width).Preferred : float.NaN;
         Rect.SetByLayout(new Vector2(FitsWidth ? width : float.NaN, height));
     }
 
     internal SizeRequest MeasureWidth()
     {
-        var request = Rect.Layout.Width(Rect);
+        var request = Rect.Layout.GetRequestedWidth(Rect);
         return MaxWidth > 0 ? request with { Preferred = MathF.Min(request.Preferred, MaxWidth) } : request;
     }
 }

@@ -22,22 +22,22 @@ internal struct LayoutState
     /// Width that a layout group assumes: the explicit one of the element, or else the requested one. An element that
     /// is anchored to both sides of its parent takes all available space.
     /// </summary>
-    public SizeRequest WidthInGroup(UiTransform element)
+    public SizeRequest GetWidthInGroup(UiTransform element)
     {
-        if (element.Stretch.X > 0) return Width(element) with { Flexible = 1 };
+        if (element.Stretch.X > 0) return GetRequestedWidth(element) with { Flexible = 1 };
         if (Fit is { Enabled: true, FitsWidth: true } fit) return fit.MeasureWidth();
-        return element.BaseSize.X is > 0 and var explicitSize ? ApplyOverrides(SizeRequest.Fixed(explicitSize), 0) : Width(element);
+        return element.BaseSize.X is > 0 and var explicitSize ? ApplyOverrides(SizeRequest.Fixed(explicitSize), 0) : GetRequestedWidth(element);
     }
 
-    public SizeRequest HeightInGroup(UiTransform element, float width)
+    public SizeRequest GetHeightInGroup(UiTransform element, float width)
     {
-        if (element.Stretch.Y > 0) return Height(element, width) with { Flexible = 1 };
-        if (Fit is { Enabled: true, FitsHeight: true }) return Height(element, width);
-        return element.BaseSize.Y is > 0 and var explicitSize ? ApplyOverrides(SizeRequest.Fixed(explicitSize), 1) : Height(element, width);
+        if (element.Stretch.Y > 0) return GetRequestedHeight(element, width) with { Flexible = 1 };
+        if (Fit is { Enabled: true, FitsHeight: true }) return GetRequestedHeight(element, width);
+        return element.BaseSize.Y is > 0 and var explicitSize ? ApplyOverrides(SizeRequest.Fixed(explicitSize), 1) : GetRequestedHeight(element, width);
     }
 
     /// <summary>Width requested by the element's components, with the overrides of its <see cref="LayoutItem"/>.</summary>
-    public SizeRequest Width(UiTransform element)
+    public SizeRequest GetRequestedWidth(UiTransform element)
     {
         if (_hasWidth) return _width;
         var request = default(SizeRequest);
@@ -50,7 +50,7 @@ internal struct LayoutState
         return _width;
     }
 
-    public SizeRequest Height(UiTransform element, float width)
+    public SizeRequest GetRequestedHeight(UiTransform element, float width)
     {
         if (_hasHeight && _widthForHeight == width) return _height;
         var request = default(SizeRequest);

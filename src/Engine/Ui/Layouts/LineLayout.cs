@@ -19,7 +19,7 @@ public abstract class LineLayout(int mainAxis) : LayoutGroup
         for (var i = 0; i < Rect.ChildCount; i++)
         {
             if (LaidOutChild(i) is not { } child) continue;
-            var request = child.Layout.WidthInGroup(child);
+            var request = child.Layout.GetWidthInGroup(child);
             sum.Add(request);
             widest = widest.MaxWith(request);
         }
@@ -35,7 +35,7 @@ public abstract class LineLayout(int mainAxis) : LayoutGroup
         for (var i = 0; i < Rect.ChildCount; i++)
         {
             if (LaidOutChild(i) is not { } child) continue;
-            var request = child.Layout.HeightInGroup(child, WidthOf(child, widths, width));
+            var request = child.Layout.GetHeightInGroup(child, WidthOf(child, widths, width));
             sum.Add(request);
             tallest = tallest.MaxWith(request);
         }
@@ -53,7 +53,7 @@ public abstract class LineLayout(int mainAxis) : LayoutGroup
         {
             if (LaidOutChild(i) is not { } child) continue;
             var width = WidthOf(child, widths, available.X);
-            var request = child.Layout.HeightInGroup(child, width);
+            var request = child.Layout.GetHeightInGroup(child, width);
             var size = new Vector2(width, mainAxis == 1 ? line.LengthOf(request) : request.FitInto(available.Y, Stretch));
             var crossAxis = 1 - mainAxis;
             var corner = start;
@@ -65,7 +65,7 @@ public abstract class LineLayout(int mainAxis) : LayoutGroup
 
     private float WidthOf(UiTransform child, in SpaceDistribution widths, float available)
     {
-        var request = child.Layout.WidthInGroup(child);
+        var request = child.Layout.GetWidthInGroup(child);
         return mainAxis == 0 ? widths.LengthOf(request) : request.FitInto(available, Stretch);
     }
 
@@ -76,7 +76,7 @@ public abstract class LineLayout(int mainAxis) : LayoutGroup
         if (mainAxis == 1) return line;
         for (var i = 0; i < Rect.ChildCount; i++)
             if (LaidOutChild(i) is { } child)
-                line.Add(child.Layout.WidthInGroup(child));
+                line.Add(child.Layout.GetWidthInGroup(child));
         line.Distribute(available);
         return line;
     }
@@ -86,7 +86,7 @@ public abstract class LineLayout(int mainAxis) : LayoutGroup
         var line = new SpaceDistribution(Spacing);
         for (var i = 0; i < Rect.ChildCount; i++)
             if (LaidOutChild(i) is { } child)
-                line.Add(child.Layout.HeightInGroup(child, child.Layout.WidthInGroup(child).FitInto(available.X, Stretch)));
+                line.Add(child.Layout.GetHeightInGroup(child, child.Layout.GetWidthInGroup(child).FitInto(available.X, Stretch)));
         line.Distribute(available.Y);
         return line;
     }

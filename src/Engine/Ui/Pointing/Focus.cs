@@ -100,10 +100,10 @@ public sealed class Focus
 
     private static bool IsShortcutFor(Key key, Control control) => key switch
     {
-        Key.Enter => control.IsDefault && control.Keys.Contains(key),
+        Key.Enter => control.IsDefault && control.ShortcutKeys.Contains(key),
         // The gamepad's Enter. Where direction keys don't move the focus they move the hero, and this button jumps.
         Key.PadSouth => IsShortcutFor(Key.Enter, control) && control.Rect.Scope.TakesFocus,
-        _ => control.Keys.Contains(key),
+        _ => control.ShortcutKeys.Contains(key),
     };
 
     /// <summary>Presses the control that the key is for.</summary>
@@ -121,19 +121,19 @@ public sealed class Focus
     /// </summary>
     private bool IsIntended(Key key, Control control)
     {
-        if (key == _latestKey && _latestPress.IsDoublePressOn(control) || IsNew(control.Object)) return false;
+        if (key == _latestKey && _latestPress.IsDoublePressOn(control) || IsInNewWindow(control.Object)) return false;
         _latestKey = key;
         _latestPress.Record(control);
         return true;
     }
 
     /// <summary>Whether the object is part of a window that has only just appeared.</summary>
-    internal bool IsNew(SceneObject? node) => World.Time.UnscaledNow < _newWindowUntil && node?.Transform.IsWithin(_newWindow!.Transform) == true;
+    internal bool IsInNewWindow(SceneObject? node) => World.Time.UnscaledNow < _newWindowUntil && node?.Transform.IsWithin(_newWindow!.Transform) == true;
 
     internal void OnPointerPressed(SceneObject? hit)
     {
         // A player who presses inside the window has seen it.
-        if (IsNew(hit)) _newWindowUntil = 0;
+        if (IsInNewWindow(hit)) _newWindowUntil = 0;
         SetInvisibly(hit?.GetInParents<Control>());
     }
 
@@ -143,7 +143,7 @@ public sealed class Focus
         // If a dialog appears while the player is typing, Enter answers the dialog.
         if (World.Input.IsTyping && World.Input.WentDown(Key.Enter) && Control is { } textField && !CanFocus(textField)
             && FindReceiver(Key.Enter) is { } dialogControl
-            && !IsNew(dialogControl.Object)) Set(null);
+            && !IsInNewWindow(dialogControl.Object)) Set(null);
         foreach (var (action, direction) in Directions)
             if (IsTriggered(World.Input[action]))
                 Move(direction);

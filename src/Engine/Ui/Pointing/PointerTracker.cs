@@ -58,7 +58,7 @@ internal sealed class PointerTracker(Pointer pointer)
     private void Press(SceneObject? hit)
     {
         if (!World.Pointers.CanPress(Pointer)) return;
-        var (control, isNew) = (hit?.GetInParents<Control>(), World.Pointers.Focus.IsNew(hit));
+        var (control, isNew) = (hit?.GetInParents<Control>(), World.Pointers.Focus.IsInNewWindow(hit));
         // The second press of a double click is meant for the control that was there at the first one. A press beside
         // a window that is appearing is meant for what the window has just covered.
         if (isNew && control is not { IsTopmost: true }

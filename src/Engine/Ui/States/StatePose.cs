@@ -28,6 +28,6 @@ public sealed class StatePose : StateVisual
     protected override void ShowTransition(float progress)
     {
         _current = Vector3.Lerp(_from, _to, progress);
-        (Rect.Offset, Rect.ExtraScale) = (new Vector2(_current.X, _current.Y), _current.Z);
+        (Rect.ExtraOffset, Rect.ExtraScale) = (new Vector2(_current.X, _current.Y), _current.Z);
     }
 }

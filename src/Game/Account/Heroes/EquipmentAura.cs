@@ -9,7 +9,7 @@ public static class EquipmentAura
     private const int DefaultCostumeId = 0;
 
     /// <summary>Ordered from best to worst. The first aura whose condition all pieces meet is used.</summary>
-    private static readonly (string Name, Predicate<PlayerEquipment> IsReached)[] SetAuras =
+    private static readonly (string Name, Predicate<PlayerEquipment> IsReached)[] ArmourSetAuras =
     [
         ("FX_Equipment_lv9", piece => piece is { Rarity: RarityType.Ultimate, IsAtMaxLevel: true, IsFullyAwakened: true }),
         ("FX_Equipment_lv8", piece => piece is { Rarity: RarityType.Legendary, IsAtMaxLevel: true, IsFullyAwakened: true }),
@@ -45,7 +45,7 @@ public static class EquipmentAura
         public string GetArmourEffectName(bool isUI)
         {
             var armour = hero.Equipment.Where(worn => worn.Key is not ((int)EquipmentType.Weapon or 0)).Select(worn => worn.Value).ToList();
-            return armour.Count == PiecesPerArmourSet ? GetBestAuraName(SetAuras, armour, isUI) : "";
+            return armour.Count == PiecesPerArmourSet ? GetBestAuraName(ArmourSetAuras, armour, isUI) : "";
         }
 
         /// <summary>Name of the effect for the weapon. Empty without a weapon, or if it is too weak for an effect.</summary>

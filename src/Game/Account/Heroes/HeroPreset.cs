@@ -12,9 +12,10 @@ public sealed class HeroPreset : SheetAsset<HeroPreset>
     public ModifierDefinition Bonuses { get; private set; } = null!;
 
     /// <summary>Creates the preset as any hero, in any costume.</summary>
-    public PlayerHero CreateHero(int heroId, int skinId) => new(heroId)
+    public PlayerHero CreateHero(int heroId, int costumeId) => new(heroId)
     {
-        CostumeId = skinId, Level = _preset.Level, Exp = _preset.Exp, Skills = new(_preset.Skills), StatUpgradeLevels = new(_preset.StatUpgradeLevels),
+        CostumeId = costumeId, Level = _preset.Level, Exp = _preset.Exp, LevelsBySkill = new(_preset.LevelsBySkill),
+        StatUpgradeLevels = new(_preset.StatUpgradeLevels),
     };
 
     /// <summary>The first row has the level and XP. Each row can add a skill and a stat upgrade.</summary>
@@ -24,7 +25,7 @@ public sealed class HeroPreset : SheetAsset<HeroPreset>
         _preset = new PlayerHero { Level = rows[0].Int("level"), Exp = rows[0].Long("exp") };
         foreach (var row in rows)
         {
-            if (row.Int("skill_id", -1) is var skill and >= 0) _preset.Skills[skill] = row.Int("skill_level");
+            if (row.Int("skill_id", -1) is var skillId and >= 0) _preset.LevelsBySkill[skillId] = row.Int("skill_level");
             if (row.Enum("stat_id", (StatType)(-1)) is var stat and >= 0) _preset.StatUpgradeLevels[stat] = row.Int("stat_level");
         }
         Bonuses = new ModifierDefinition(rows);

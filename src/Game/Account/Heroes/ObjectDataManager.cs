@@ -9,18 +9,18 @@ public sealed class ObjectDataManager : PersistentSingleton<ObjectDataManager>
         (6, FeatureType.HERO_SEVEN), (7, FeatureType.HERO_EIGHT),
     ];
 
-    private readonly List<int> _heroes = [0, 1, 2];
+    private readonly List<int> _heroIds = [0, 1, 2];
 
     /// <summary>Ids of the playable heroes: the first three, and those whose feature the server has activated.</summary>
     public IReadOnlyList<int> HeroIds
     {
         get
         {
-            _heroes.RemoveRange(3, _heroes.Count - 3);
+            _heroIds.RemoveRange(3, _heroIds.Count - 3);
             foreach (var (heroId, feature) in ServerGatedHeroes)
                 if (DataAccountPlayer.ServerFeatureManager.IsOpen(feature))
-                    _heroes.Add(heroId);
-            return _heroes;
+                    _heroIds.Add(heroId);
+            return _heroIds;
         }
     }
 

@@ -6,13 +6,13 @@ public static class PresetHeroes
     /// <summary>Returns the preset hero of a mode; null if the mode is played with the player's own heroes.</summary>
     public static PlayerHero? ForMode(TypeMode typeMode) => typeMode switch
     {
-        TypeMode.TutorialMode => LoadPreset("conf/tutorial/tutorial_hero")?.CreateHero(heroId: 0, GetRandomHeroSkinId(heroId: 0)),
+        TypeMode.TutorialMode => LoadPreset("conf/tutorial/tutorial_hero")?.CreateHero(heroId: 0, GetRandomCostumeId(heroId: 0)),
         TypeMode.Survival2Mode => GetSeasonHero(),
         _ => null,
     };
 
     /// <summary>Random costume from the shop for this hero; −1 if there is none.</summary>
-    public static int GetRandomHeroSkinId(int heroId)
+    public static int GetRandomCostumeId(int heroId)
     {
         var costumes = Loaders.ShopCostumeData.Get()!.Packs.SelectMany(pack => pack.Rewards)
             .Where(reward => reward.Type == ResourceType.Costume && ItemRecords.Find(ResourceType.Costume, reward.Id)?.RequiredHeroId == heroId).ToList();

@@ -32,7 +32,7 @@ public static class IconHelper
         ResourceType.Money => LoadById("item_2", id),
         ResourceType.HeroExp => LoadById("hero_exp", id),
         ResourceType.Avatar => GetAvatar(id),
-        _ when AtlasByType.TryGetValue(type, out var atlas) => ItemRecords.Find(type, id) is { } record ? LoadByName(atlas, record.Icon) : null,
+        _ when AtlasByType.TryGetValue(type, out var atlas) => ItemRecords.Find(type, id) is { } record ? LoadByName(atlas, record.IconName) : null,
         _ => LoadById(ResourceTypeAtlas, (int)type),
     };
 

@@ -35,7 +35,7 @@ public static class ItemExtensions
         /// <summary>Whether the gear has the maximum level for its rarity, which requires all awakening stars.</summary>
         public bool IsAtMaxLevel => piece.Level == Loaders.AwakenData.Get()!.GetMaxLevelWithAllStars(piece.Rarity);
 
-        public bool IsFullyAwakened => piece.IsAwakened && piece.AwakeningStars == Loaders.AwakenData.Get()!.GetMaxStar(piece.Rarity);
+        public bool IsFullyAwakened => piece.IsAwakened && piece.AwakeningStars == Loaders.AwakenData.Get()!.GetMaxStarCount(piece.Rarity);
     }
 
     extension(Pet pet)
@@ -56,7 +56,7 @@ public static class ItemExtensions
     {
         /// <summary>Number of fragments for one item; 0 if items of this rarity can't be combined from fragments.</summary>
         public static int GetRequiredCount(RarityType rarity) =>
-            Loaders.FragmentCosts.Get()?.GetRequired(rarity) ?? 0;
+            Loaders.FragmentCosts.Get()?.GetFragmentCount(rarity) ?? 0;
     }
 
     extension(AwakenData awakening)

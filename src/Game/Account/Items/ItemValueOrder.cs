@@ -8,7 +8,7 @@ public static class ItemValueOrder
     public static IEnumerable<T> WorstFirst<T>(this IEnumerable<T> items) where T : IHasUId => items.Order(ItemComparer<T>.Ascending);
 
     private static (RarityType, int, int, EquipmentType, int, float) GetSortKey(PlayerEquipment piece) =>
-        (piece.Rarity, piece.AwakeningStars, piece.Level, piece.ItemInfo?.Slot ?? EquipmentType.None, piece.Id, piece.MainValue);
+        (piece.Rarity, piece.AwakeningStars, piece.Level, piece.ItemInfo?.Slot ?? EquipmentType.None, piece.Id, piece.MainStatValue);
 
     private static (RarityType, int, int) GetSortKey(Pet pet) => (pet.Rarity, pet.Level, pet.UId);
 

@@ -13,7 +13,7 @@ public static class NewItemBadges
     private static PlayerLocalData Local => PlayerLocalData.Instance;
 
     /// <summary>Whether the item needs a red dot. Fragments need one as long as there are enough to combine.</summary>
-    public static bool IsNew(IInventoryEntry entry) => entry switch
+    public static bool NeedsRedDot(IInventoryEntry entry) => entry switch
     {
         PlayerEquipment piece => Local.NewEquipment.Contains(piece.UId),
         _ => entry.GetResourceType() switch
@@ -27,9 +27,9 @@ public static class NewItemBadges
     };
 
     /// <summary>Whether any item in the tab needs a red dot.</summary>
-    public static bool HasNewItems(InventoryTab tab) => tab switch
+    public static bool HasRedDots(InventoryTab tab) => tab switch
     {
-        InventoryTab.Equipment => Local.NewEquipment.Count > 0 && DataAccountPlayer.PlayerInventory?.Equipments.Exists(IsNew) == true,
+        InventoryTab.Equipment => Local.NewEquipment.Count > 0 && DataAccountPlayer.PlayerInventory?.Equipments.Exists(NeedsRedDot) == true,
         InventoryTab.Rune => Local.NewRunes.Any(rune => IsInBag(ResourceType.Rune, rune)),
         InventoryTab.Costume => Local.NewCostumes.Any(costume => IsInBag(ResourceType.Costume, costume)),
         _ => Local.NewItems.Any(kind => kind.Value.Exists(id => IsInBag((ResourceType)kind.Key, id))) || CanCombineAny(),
@@ -43,7 +43,7 @@ public static class NewItemBadges
     /// <summary>Marks an item as new.</summary>
     public static void Add(IInventoryEntry entry)
     {
-        if (IsNew(entry)) return;
+        if (NeedsRedDot(entry)) return;
         var (type, id) = (entry.GetResourceType(), entry.GetId());
         if (entry is PlayerEquipment piece) Local.NewEquipment.Add(piece.UId);
         else if (type == ResourceType.Rune) Local.NewRunes.Add(id);
@@ -57,7 +57,7 @@ public static class NewItemBadges
     public static void Clear(IInventoryEntry entry)
     {
         var (type, id) = (entry.GetResourceType(), entry.GetId());
-        if (!IsNew(entry) || FragmentCosts.IsFragment(type)) return;
+        if (!NeedsRedDot(entry) || FragmentCosts.IsFragment(type)) return;
         if (entry is PlayerEquipment piece) Local.NewEquipment.Remove(piece.UId);
         else if (type == ResourceType.Rune) Local.NewRunes.Remove(id);
         else if (type == ResourceType.Costume) Local.NewCostumes.Remove(id);

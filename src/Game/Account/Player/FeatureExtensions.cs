@@ -9,15 +9,15 @@ public static class FeatureExtensions
 
         public bool IsOpenByVersion()
         {
-            if (feature.Version.Length == 0) return true;
-            if (System.Version.TryParse(feature.Version, out _)) return feature.Version.CompareVersion(UtilityGame.GetVersion()) <= 0;
-            Log.Warning($"{feature.FeatureId} requires \"{feature.Version}\", which isn't a version");
+            if (feature.MinClientVersion.Length == 0) return true;
+            if (System.Version.TryParse(feature.MinClientVersion, out _)) return feature.MinClientVersion.CompareVersion(UtilityGame.GetVersion()) <= 0;
+            Log.Warning($"{feature.FeatureId} requires \"{feature.MinClientVersion}\", which isn't a version");
             return false;
         }
 
         public bool IsOpenByTimeAndVersion() => feature.IsOpenByTime() && feature.IsOpenByVersion();
 
-        public bool IsOpenByCampaign() => DataAccountPlayer.PlayerCampaign?.HasClearedStage(feature.RequiredStage) == true;
+        public bool IsOpenByCampaign() => DataAccountPlayer.PlayerCampaign?.HasClearedStage(feature.RequiredStageId) == true;
 
         public bool IsOpen() => feature.IsOpenInState(feature.State);
 
@@ -47,23 +47,23 @@ public static class FeatureExtensions
 
         /// <summary>Message that names the missing requirement.</summary>
         public string GetLockedMessage(FeatureType feature) =>
-            config.GetRequirement(feature)?.GetLockedMessage(DataAccountPlayer.ServerFeatureManager.GetFeature(feature)?.RequiredStage ?? 0)
+            config.GetRequirement(feature)?.GetLockedMessage(DataAccountPlayer.ServerFeatureManager.GetFeature(feature)?.RequiredStageId ?? 0)
             ?? TextKeys.FEATURE_IS_OPEN.Localize();
     }
 
     extension(FeatureRequirement feature)
     {
         /// <summary>Whether the player has the required level and has cleared the required campaign stage.</summary>
-        public bool CanPlay() => feature.HasRequiredLevel && IsStagePassed(feature.RequiredStage);
+        public bool CanPlay() => feature.HasRequiredLevel && IsStagePassed(feature.RequiredStageId);
 
         private bool HasRequiredLevel => DataAccountPlayer.PlayerBasicInfo?.Level >= feature.RequiredLevel;
 
-        /// <param name="stageRequired">Campaign stage that the server requires.</param>
-        public string GetLockedMessage(int stageRequired)
+        /// <param name="requiredStageId">Campaign stage that the server requires.</param>
+        public string GetLockedMessage(int requiredStageId)
         {
             if (!feature.HasRequiredLevel) return UtilityGame.Format(TextKeys.UNLOCKED_AT_LEVEL.Localize(), feature.RequiredLevel);
-            if (IsStagePassed(stageRequired)) return TextKeys.FEATURE_IS_OPEN.Localize();
-            var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(stageRequired);
+            if (IsStagePassed(requiredStageId)) return TextKeys.FEATURE_IS_OPEN.Localize();
+            var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(requiredStageId);
             return UtilityGame.Format(TextKeys.PASS_STAGE_TO_UNLOCK_FEATURE.Localize(), map, stage, UtilityGame.GetDifficultyName(difficulty));
         }
     }

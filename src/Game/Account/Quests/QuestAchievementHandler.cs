@@ -15,10 +15,10 @@ public static class QuestAchievementHandler
         });
 
     /// <summary>Claims the reward of a milestone, which requires a number of quest points.</summary>
-    public static void ClaimLandmark(int milestoneId, Action? onRefused = null) => Requests.Ask<ByteIdAndFullRewardInbound>(
+    public static void ClaimMilestone(int milestoneId, Action? onRefused = null) => Requests.Ask<ByteIdAndFullRewardInbound>(
         OpCode.QUEST_LANDMARK_CLAIM, new OutboundBuilder().PutByte(milestoneId), response =>
         {
-            Quests?.ClaimLandmark(response);
+            Quests?.ClaimMilestone(response);
             QuestSignals.MilestoneClaimed.Post(milestoneId);
         }, onRefused);
 

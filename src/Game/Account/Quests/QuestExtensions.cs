@@ -27,7 +27,7 @@ public static class QuestExtensions
     {
         public string GetQuestDescription(RandomQuestProgress quest, EventContext context) =>
             claim.QuestsOf(context)[quest.QuestId] is { } questData
-                ? QuestAchievementHelper.GetDescription(questData.Type, questData.DescriptionKey, quest.Required, quest.TargetId)
+                ? QuestAchievementHelper.GetDescription(questData.Type, questData.DescriptionKey, quest.RequiredAmount, quest.TargetId)
                 : "";
     }
 
@@ -40,11 +40,11 @@ public static class QuestExtensions
         }
 
         /// <summary>Marks the milestone as claimed and adds its reward, unless it was claimed before.</summary>
-        public void ClaimLandmark(ByteIdAndFullRewardInbound response)
+        public void ClaimMilestone(ByteIdAndFullRewardInbound response)
         {
-            if (!quests.ClaimedMilestones.Contains(response.Id))
+            if (!quests.ClaimedMilestoneIds.Contains(response.Id))
             {
-                quests.ClaimedMilestones.Add(response.Id);
+                quests.ClaimedMilestoneIds.Add(response.Id);
                 ResourcesUtil.Instance.ReceiveAndShow(response.FullReward);
             }
             RatingTriggers.Report(RatingConditionType.ClaimLandmark, response.Id);

@@ -41,7 +41,7 @@ public static class SocialExtensions
         /// </summary>
         public void Claim(MailClaimInbound response)
         {
-            var claimed = box.PlayerMails.FindAll(mail => mail.State != mail.FinalState && response.MailIds.Contains(mail.Id));
+            var claimed = box.GeneralMails.FindAll(mail => mail.State != mail.FinalState && response.MailIds.Contains(mail.Id));
             foreach (var mail in claimed) mail.State = mail.FinalState;
             if (!claimed.Exists(mail => mail.HasAttachment)) return;
             var attachments = claimed.SelectMany(mail => mail.ResourceRewards).Select(attachment => attachment.ToResource());

@@ -70,7 +70,7 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
     /// <summary>Returns the entry for a part of the account; null for parts that the client doesn't store.</summary>
     public static PlayerDataBlock? Of(PlayerDataType type) => All.GetValueOrDefault(type);
 
-    private static bool HasSeen(PanelType offer, long startTime) => PlayerLocalData.Instance.HasSeenToday(offer, startTime);
+    private static bool HasSeen(PanelType offer, long startTime) => PlayerLocalData.Instance.HasSeenOfferToday(offer, startTime);
 
     private static PlayerDataBlock Create<T>(Action<T> install) where T : class => new(buffer => buffer.GetJson<T>(), record => install((T)record));
 

@@ -4,10 +4,10 @@ namespace Eightfold;
 public sealed class AttackMovement : AttackAction
 {
     /// <summary>Forward movement per fixed step over time.</summary>
-    public Curve? X { get; set; }
+    public Curve? Forward { get; set; }
 
     /// <summary>Upward movement per fixed step over time.</summary>
-    public Curve? Y { get; set; }
+    public Curve? Upward { get; set; }
 
     /// <summary>Whether the forward movement is scaled to end at the target's position.</summary>
     public bool EndsAtTarget { get; set; }
@@ -21,14 +21,14 @@ public sealed class AttackMovement : AttackAction
     protected internal override void Execute(AttackRunner attack)
     {
         var (movement, isLeft) = (attack.Unit.Movement, attack.Unit.State.IsFacingLeft);
-        if (X is { } forward)
+        if (Forward is { } forward)
         {
             var factor = EndsAtTarget && attack.LeapDistance is { } distance ? Math.Max(0, distance - TargetDistance) / AttackRunner.TotalDistance(forward)
                 : ScalesWithUnit ? attack.Unit.Transform.LocalScale.X
                 : 1;
             movement.AddForceOverTime(forward, ForceAxis.X, isLeft, amplifier: factor);
         }
-        if (Y is { } up) movement.AddForceOverTime(up, ForceAxis.Y);
+        if (Upward is { } up) movement.AddForceOverTime(up, ForceAxis.Y);
     }
 
     /// <summary>Stops the unit, but only if the action has an end event.</summary>

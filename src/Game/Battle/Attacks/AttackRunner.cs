@@ -63,10 +63,10 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     public float LungeRange { get; set; }
 
     /// <summary>Playback speed of the animations.</summary>
-    public float Speed { get; set; } = 1;
+    public float AnimationSpeed { get; set; } = 1;
 
     /// <summary>Returns the muzzle position of each shot. If this or its result is null, the shot starts at its own skeleton part.</summary>
-    public Func<Vector2?>? Muzzle { get; set; }
+    public Func<Vector2?>? GetMuzzlePosition { get; set; }
 
     /// <summary>Target of the attack, or null.</summary>
     public BaseCharacterController? Target { get; set; }
@@ -78,7 +78,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     public AttackStep Step { get; private set; } = null!;
 
     /// <summary>Animation of the current step.</summary>
-    public TrackEntry? Entry { get; private set; }
+    public TrackEntry? CurrentAnimation { get; private set; }
 
     /// <summary>Index of the hit in <see cref="Damage"/> that the step deals.</summary>
     public int DamageIndex { get; private set; }
@@ -122,7 +122,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     /// <summary>Plays one step. Cancels the unit's current animations, which doesn't count as the end of the attack.</summary>
     public void PlayStep(AttackStep step, int damageIndex, bool isLoop = false)
     {
-        Entry = null;
+        CurrentAnimation = null;
         EndActions();
         unit.SpineController.ClearTracks();
         if (step.TurnsRound) unit.TurnRound();
@@ -130,8 +130,9 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
         _eventCounts.Clear();
         if (step.TargetArea != Vector2.Zero) Target = TargetFinder.FindNearest(unit, step.TargetArea);
         if (Target.OrNull() is { } target) TargetStartPosition = target.Position2D;
-        Entry = unit.SpineController.SetAnimation(Track, unit.State.IsFacingLeft && step.LeftAnimation != "" ? step.LeftAnimation : step.Animation, isLoop);
-        Entry.TimeScale = Speed;
+        CurrentAnimation = unit.SpineController.SetAnimation(Track, unit.State.IsFacingLeft && step.LeftAnimation != "" ? step.LeftAnimation : step.Animation,
+            isLoop);
+        CurrentAnimation.TimeScale = AnimationSpeed;
         unit.SetAfterImages(step.HasAfterImages);
         foreach (var hitbox in _hitboxes) hitbox.Object.ActiveSelf = true;
         if (step.Advance is { } advance) unit.Movement.AddForceOverTime(advance, ForceAxis.X, unit.State.IsFacingLeft, amplifier: AdvanceFactor(advance));
@@ -163,7 +164,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     /// <returns>Whether the event belongs to the animation of the step.</returns>
     public bool HandleEvent(TrackEntry entry, string name)
     {
-        if (entry != Entry) return false;
+        if (entry != CurrentAnimation) return false;
         if (!_isActive) return true;
         if (name is "hitstop" or "impact_attack_d")
             foreach (var hitbox in _hitboxes) hitbox.PauseIfHit();
@@ -175,13 +176,13 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     /// <summary>Must be called when an animation of the unit has been played to its end.</summary>
     public void OnAnimationCompleted(TrackEntry entry)
     {
-        if (entry == Entry && !entry.Loop && _steps is not null) PlayNextStep();
+        if (entry == CurrentAnimation && !entry.Loops && _steps is not null) PlayNextStep();
     }
 
     /// <summary>Must be called when an animation has left its track.</summary>
     public void OnAnimationEnded(TrackEntry entry)
     {
-        if (entry == Entry && _steps is not null) EndAttack();
+        if (entry == CurrentAnimation && _steps is not null) EndAttack();
     }
 
     /// <summary>Must be called in each frame. Updates the actions, and ends a step whose time is up.</summary>
@@ -341,10 +342,10 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     /// <summary>Ends the whole attack, with all its steps, and calls <see cref="Ended"/>.</summary>
     private void EndAttack()
     {
-        var lastEntry = Entry;
-        (_steps, Entry) = (null, null);
+        var lastEntry = CurrentAnimation;
+        (_steps, CurrentAnimation) = (null, null);
         // A looping animation would never end by itself.
-        if (lastEntry is { Loop: true }) unit.SkeletonAnimation.Clear(lastEntry);
+        if (lastEntry is { Loops: true }) unit.SkeletonAnimation.Clear(lastEntry);
         EndStep();
         Ended?.Invoke();
     }

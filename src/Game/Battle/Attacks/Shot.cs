@@ -71,11 +71,11 @@ public sealed class Shot : AttackAction
     {
         var unit = attack.Unit;
         if (!IsSimultaneous) attack.PlaySound();
-        var muzzle = attack.Muzzle?.Invoke()
+        var muzzle = attack.GetMuzzlePosition?.Invoke()
             ?? unit.SkeletonAnimation.Part(AlternateSkeletonPart != "" && _shotsFired % 2 == 1 ? AlternateSkeletonPart : SkeletonPart)?.Tip
             ?? unit.Position2D + new Vector2(0, unit.Transform.LocalScale.Y);
         muzzle += Offset * new Vector2(unit.Movement.FacingDirection, 1);
-        var delay = LaunchTime - attack.Entry?.Time ?? 0;
+        var delay = LaunchTime - attack.CurrentAnimation?.Time ?? 0;
         var targetPosition = Aim switch
         {
             ShotAim.Target when delay <= 0 && attack.UpdateTarget() is { } target => target.Middle,

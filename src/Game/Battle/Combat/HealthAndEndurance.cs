@@ -17,7 +17,7 @@ public sealed class HealthAndEndurance(BaseCharacterController unit)
     public void ReduceHealth(float amount, Vector3 direction)
     {
         if (!unit.CanLoseHealth) return;
-        if (GameManager.Instance.IsDeveloperMode && IsProtectedByCheat()) amount = 0;
+        if (GameManager.Instance.IsTestModeOn && IsProtectedByCheat()) amount = 0;
         unit.Stats.ReduceHealth(amount);
         if (IsProtectedByEndurance) unit.Stats.ReduceEndurance(amount);
         if (!unit.State.IsDead && unit.Stats.Health.IsDead) unit.OnDead(direction);

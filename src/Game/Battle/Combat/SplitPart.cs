@@ -13,7 +13,7 @@ public sealed class SplitPart : SceneComponent
     private Transform? _unitTransform;
 
     /// <summary>Name of the skeleton part that is severed, together with its child parts.</summary>
-    public string Part { get; set; } = "head";
+    public string PartName { get; set; } = "head";
 
     /// <summary>Copy of the unit that shows only the severed part, with a physics body of its own. Null for a small part.</summary>
     public SeveredFigure? Figure { get; set; }
@@ -23,10 +23,10 @@ public sealed class SplitPart : SceneComponent
 
     /// <param name="isLeft">Whether the killing hit went to the left.</param>
     /// <param name="speed">Initial speed in world units per second.</param>
-    public void Release(BaseCharacterController unit, bool isLeft, float speed, float angularSpeed)
+    public void Sever(BaseCharacterController unit, bool isLeft, float speed, float angularSpeed)
     {
         Reset();
-        if (unit.SkeletonAnimation.Part(Part) is not { } part) return;
+        if (unit.SkeletonAnimation.Part(PartName) is not { } part) return;
         _unitTransform = unit.Transform;
         // The part no longer moves with the body.
         Transform.SetParent(_unitTransform.Parent);
@@ -38,7 +38,7 @@ public sealed class SplitPart : SceneComponent
             SetVisibleParts(unit.SkeletonAnimation, isSevered: false);
             SetVisibleParts(Figure.Object.Get<Skeleton>()!, isSevered: true);
             SecondPart.OrNull()?.ReturnToUnit(unit, Figure.Object.Get<Skeleton>()!);
-            SecondPart.OrNull()?.Release(unit, !isLeft, speed / 2, angularSpeed);
+            SecondPart.OrNull()?.Sever(unit, !isLeft, speed / 2, angularSpeed);
             return;
         }
         var side = isLeft ? -1 : 1;
@@ -49,7 +49,7 @@ public sealed class SplitPart : SceneComponent
         part.Driver = Transform;
         _body.Velocity = new Vector2(side * speed, speed * 1.3f);
         _body.AngularVelocity = -side * angularSpeed;
-        SecondPart.OrNull()?.Release(unit, !isLeft, speed / 2, angularSpeed);
+        SecondPart.OrNull()?.Sever(unit, !isLeft, speed / 2, angularSpeed);
     }
 
     /// <summary>Attaches the part to the unit again. The skeleton's setup pose then shows the whole unit.</summary>
@@ -79,12 +79,12 @@ public sealed class SplitPart : SceneComponent
     /// <summary>Moves the second part from the severed half back to the unit's own skeleton.</summary>
     private void ReturnToUnit(BaseCharacterController unit, Skeleton severedHalf)
     {
-        foreach (var part in severedHalf.Parts) part.Visible &= !part.IsWithin(Part);
-        foreach (var part in unit.SkeletonAnimation.Parts) part.Visible |= part.IsWithin(Part);
+        foreach (var part in severedHalf.Parts) part.Visible &= !part.IsWithin(PartName);
+        foreach (var part in unit.SkeletonAnimation.Parts) part.Visible |= part.IsWithin(PartName);
     }
 
     private void SetVisibleParts(Skeleton skeleton, bool isSevered)
     {
-        foreach (var part in skeleton.Parts) part.Visible = part.IsWithin(Part) == isSevered;
+        foreach (var part in skeleton.Parts) part.Visible = part.IsWithin(PartName) == isSevered;
     }
 }

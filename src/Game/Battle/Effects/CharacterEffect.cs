@@ -67,7 +67,7 @@ public abstract class CharacterEffect(EffectId id)
             unit.EffectManager.Register(this);
             ShowVisual();
         }
-        Apply(isFirst);
+        ApplyChanges(isFirst);
         // Keeps a copy, because the attacker reuses the object for the next hit.
         if (IsRunning) SourceHit = hit is null ? null : (_sourceHitCopy ??= new AttackerDamage()).CopyFrom(hit);
     }
@@ -78,7 +78,7 @@ public abstract class CharacterEffect(EffectId id)
         if (!IsRunning) return;
         IsRunning = false;
         Unit.EffectManager.Unregister(this);
-        Revert();
+        RevertChanges();
         if (Visual != null && !Unit.EffectManager.IsVisualInUse(Visual)) HideVisual(Visual);
     }
 
@@ -102,9 +102,9 @@ public abstract class CharacterEffect(EffectId id)
     public virtual void OnDealDamage(FinalDamage damage) { }
 
     /// <param name="isFirst">False if the effect was already active.</param>
-    protected virtual void Apply(bool isFirst) { }
+    protected virtual void ApplyChanges(bool isFirst) { }
 
-    protected virtual void Revert() { }
+    protected virtual void RevertChanges() { }
 
     protected virtual void OnTimeOver() => End();
 
@@ -126,11 +126,11 @@ public abstract class CharacterEffect(EffectId id)
     private void ShowVisual()
     {
         var key = EffectData.VfxEffectDisplay;
-        Visual = Unit.GetEffectObject(key);
+        Visual = Unit.GetStatusEffectVisual(key);
         if (Visual == null)
         {
             if (StatusVisuals.Find(key) is not { } template) return;
-            Unit.AttachEffectObject(key, Visual = template.Create(Unit.Transform));
+            Unit.AttachStatusEffectVisual(key, Visual = template.Create(Unit.Transform));
             StatusVisuals.Fit(Visual, Unit);
         }
         Visual.ActiveSelf = true;

@@ -21,7 +21,7 @@ public sealed class CharacterEffectAbsorbDamage() : CharacterEffect(EffectId.Abs
         if (_amountOrFraction <= 0) End();
     }
 
-    protected override void Apply(bool isFirst)
+    protected override void ApplyChanges(bool isFirst)
     {
         var statValue = EffectData.HasParam(ModifierParam.StatId) ? Unit.Stats.StatCollection.GetValue(EffectData.GetParamInt(ModifierParam.StatId)) : 1;
         _amountOrFraction = EffectData.Value * statValue;

@@ -12,16 +12,16 @@ public sealed class CharacterEffectBerserk() : CharacterEffect(EffectId.Berserk)
         if (IsRunning) UpdateBonus();
     }
 
-    protected override void Apply(bool isFirst)
+    protected override void ApplyChanges(bool isFirst)
     {
-        Revert();
+        RevertChanges();
         _modifier = new ModifierStat(EffectData) { Value = 0 };
         _lostHealthSteps = 0;
         Unit.ModifierRouter.ApplyModifier(_modifier);
         UpdateBonus();
     }
 
-    protected override void Revert()
+    protected override void RevertChanges()
     {
         if (_modifier is { } modifier) Unit.ModifierRouter.RemoveModifier(modifier);
         _modifier = null;

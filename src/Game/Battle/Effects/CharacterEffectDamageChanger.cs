@@ -5,14 +5,14 @@ public sealed class CharacterEffectDamageChanger() : CharacterEffect(EffectId.Da
 {
     private ModifierDamage? _modifier;
 
-    protected override void Apply(bool isFirst)
+    protected override void ApplyChanges(bool isFirst)
     {
-        Revert();
+        RevertChanges();
         // Always uses a new modifier object, because a receiver ignores an object that was already added.
         Unit.ModifierRouter.ApplyModifier(_modifier = new ModifierDamage(EffectData));
     }
 
-    protected override void Revert()
+    protected override void RevertChanges()
     {
         if (_modifier is { } modifier) Unit.ModifierRouter.RemoveModifier(modifier);
         _modifier = null;

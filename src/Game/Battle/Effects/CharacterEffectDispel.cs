@@ -20,7 +20,7 @@ public sealed class CharacterEffectDispel(EffectId id) : CharacterEffect(id)
         [EffectId.SilencedText] = ("silent_skill", HelpfulLostColor, [], true),
     };
 
-    protected override void Apply(bool isFirst)
+    protected override void ApplyChanges(bool isFirst)
     {
         var (textKey, color, removedTypes, lasts) = Variants[Id];
         if (!lasts || EffectData.Duration > 0)

@@ -9,7 +9,7 @@ public sealed class CharacterEffectFreeze() : CharacterEffect(EffectId.Freeze)
 
     public override bool CanAffect(BaseCharacterController unit) => unit.CanBeHeld;
 
-    protected override void Apply(bool isFirst)
+    protected override void ApplyChanges(bool isFirst)
     {
         if (!isFirst) return;
         Unit.HitReaction.End();
@@ -24,7 +24,7 @@ public sealed class CharacterEffectFreeze() : CharacterEffect(EffectId.Freeze)
         Unit.SkeletonAnimation.Color = IceColor;
     }
 
-    protected override void Revert()
+    protected override void RevertChanges()
     {
         Unit.Statuses.Release(this);
         if (Unit.EffectManager.HasEffect(EffectId.Freeze)) return;

@@ -8,9 +8,9 @@ public sealed class CharacterEffectHealing() : CharacterEffectOverTime(EffectId.
     protected override void Tick() =>
         Unit.Stats.Heal(DamageFormula.GetHealing(EffectData.Damage, _petStats ?? Unit.Stats.StatCollection));
 
-    protected override void Apply(bool isFirst)
+    protected override void ApplyChanges(bool isFirst)
     {
-        base.Apply(isFirst);
+        base.ApplyChanges(isFirst);
         _petStats = null;
         if (!EffectData.ScalesWithPet || Unit.OrNull() is not PlayerController hero) return;
         // A pet can only heal its own hero. The amount depends on the pet's stats.

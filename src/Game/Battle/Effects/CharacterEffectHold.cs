@@ -14,7 +14,7 @@ public sealed class CharacterEffectHold(EffectId id) : CharacterEffect(id)
     public override bool CanAffect(BaseCharacterController unit) =>
         unit.CanBeHeld && (IsGrabbed || unit.CanLoseHealth && !unit.State.IsDead);
 
-    protected override void Apply(bool isFirst)
+    protected override void ApplyChanges(bool isFirst)
     {
         if (!isFirst) return;
         Unit.HitReaction.End();
@@ -25,7 +25,7 @@ public sealed class CharacterEffectHold(EffectId id) : CharacterEffect(id)
         Unit.PlayStatusAnimation();
     }
 
-    protected override void Revert()
+    protected override void RevertChanges()
     {
         Unit.Statuses.Release(this);
         Unit.PlayStatusAnimation();

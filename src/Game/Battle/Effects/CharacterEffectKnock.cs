@@ -18,7 +18,7 @@ public sealed class CharacterEffectKnock(EffectId id) : CharacterEffect(id)
         _ => unit.CanBeHeld,
     };
 
-    protected override void Apply(bool isFirst)
+    protected override void ApplyChanges(bool isFirst)
     {
         var (reaction, movement) = (Unit.HitReaction, Unit.Movement);
         var (force, duration, isLeft) = (EffectData.Value, EffectData.Duration, IsPushedLeft());

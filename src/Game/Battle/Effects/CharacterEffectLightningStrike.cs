@@ -24,7 +24,7 @@ public sealed class CharacterEffectLightningStrike() : CharacterEffect(EffectId.
         StrikeNext();
     }
 
-    protected override void Apply(bool isFirst)
+    protected override void ApplyChanges(bool isFirst)
     {
         _struckUnits.Clear();
         if (isFirst) _lastTarget = null;
@@ -34,7 +34,7 @@ public sealed class CharacterEffectLightningStrike() : CharacterEffect(EffectId.
     }
 
     /// <summary>If the unit has died, all remaining jumps happen at once.</summary>
-    protected override void Revert()
+    protected override void RevertChanges()
     {
         while (Unit.State.IsDead && _remainingStrikes > 0 && FindNext().OrNull() is { } next) Strike(next);
     }

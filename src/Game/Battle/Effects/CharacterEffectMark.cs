@@ -22,7 +22,7 @@ public sealed class CharacterEffectMark(EffectId id) : CharacterEffect(id)
 
     private bool HasAreaDamage => Id == EffectId.ExplosionMark;
 
-    protected override void Apply(bool isFirst) => Icons.OrNull()?.Show(StackCount, MaxStackCount, Source);
+    protected override void ApplyChanges(bool isFirst) => Icons.OrNull()?.Show(StackCount, MaxStackCount, Source);
 
     /// <summary>If all marks are set, plays the burst before the icons disappear.</summary>
     protected override void HideVisual(SceneObject visual)

@@ -28,7 +28,7 @@ public abstract class CharacterEffectOverTime(EffectId id) : CharacterEffect(id)
     protected abstract void Tick();
 
     /// <summary>Applying the effect again extends it, but doesn't reset the time until the next tick.</summary>
-    protected override void Apply(bool isFirst)
+    protected override void ApplyChanges(bool isFirst)
     {
         if (isFirst) _secondsSinceTick = TicksAtOnce ? EffectData.TickInterval : 0;
     }

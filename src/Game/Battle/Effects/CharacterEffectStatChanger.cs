@@ -12,9 +12,9 @@ public sealed class CharacterEffectStatChanger(EffectId id) : CharacterEffect(id
     /// <summary>Number of modifiers in use, from the start of the list. The others are kept for reuse.</summary>
     private int _activeCount;
 
-    protected override void Apply(bool isFirst)
+    protected override void ApplyChanges(bool isFirst)
     {
-        if (Id != EffectId.MultipleStatsChanger) Revert();
+        if (Id != EffectId.MultipleStatsChanger) RevertChanges();
         if (_activeCount == _modifiers.Count) _modifiers.Add(new ModifierStat());
         var modifier = _modifiers[_activeCount++];
         modifier.CopyFrom(EffectData);
@@ -23,7 +23,7 @@ public sealed class CharacterEffectStatChanger(EffectId id) : CharacterEffect(id
         Unit.Stats.StatCollection.AddModifier(modifier);
     }
 
-    protected override void Revert()
+    protected override void RevertChanges()
     {
         while (_activeCount > 0) Unit.Stats.StatCollection.RemoveModifier(_modifiers[--_activeCount]);
     }

@@ -35,7 +35,7 @@ internal sealed class AttackTelegraph(AttackStep step, AttackStep? nextStep, str
 
     protected internal override void Execute(AttackRunner attack)
     {
-        var animation = attack.Entry!.Name;
+        var animation = attack.CurrentAnimation!.Name;
         if (!_flashTimes.TryGetValue(animation, out _flashTime)) _flashTimes[animation] = _flashTime = FirstDamageTime(attack.Unit.SpineController,
             animation) - LeadSeconds;
         // The damage follows so soon that there is no time for a flash.
@@ -45,7 +45,7 @@ internal sealed class AttackTelegraph(AttackStep step, AttackStep? nextStep, str
 
     protected internal override void OnEveryFrame(AttackRunner attack)
     {
-        if (!_hasFlashed && attack.Entry is { } entry && entry.Time >= _flashTime)
+        if (!_hasFlashed && attack.CurrentAnimation is { } entry && entry.Time >= _flashTime)
         {
             _hasFlashed = attack.IsCommitted = true;
             if (effect != "") _flash = new PoolHandle(BattleFx.Instance.Play(effect, FlashPosition(attack.Unit), attack.Unit.State.IsFacingLeft,

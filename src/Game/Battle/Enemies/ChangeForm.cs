@@ -20,7 +20,8 @@ public sealed class ChangeForm : AttackAction
     {
         var (spine, skeleton) = (attack.Unit.SpineController, attack.Unit.SkeletonAnimation);
         if (IdleAnimation != "") spine.FormSuffix = IdleAnimation[spine.View.IdleAnim.Length..];
-        var skinCount = attack.Unit.OrNull() is EnemyController { CurrentSkill: { HealthThresholds.Count: > 0 } skill } ? skill.PassedThresholds : Skins.Count;
+        var skinCount = attack.Unit.OrNull() is EnemyController { CurrentSkill: { HealthThresholds.Count: > 0 } skill } ? skill.PassedThresholdCount
+            : Skins.Count;
         if (Skins.Count > 0) skeleton.ApplySkins(CollectionsMarshal.AsSpan(Skins)[..Math.Min(skinCount, Skins.Count)]);
         skeleton.Glow = Glow ?? skeleton.Glow;
         if (attack.Unit.OrNull() is EnemyController enemy && enemy.GetSkillInfo(attack.DamageIndex) is { } info)

@@ -11,7 +11,7 @@ public sealed class Collapse : EnemySkill
     /// <summary>Time window for the loss, in seconds.</summary>
     public float TimeWindow { get; set; } = 5;
 
-    public override void Reset(SkillInfo? info)
+    public override void Reset(NonHeroSkillData? info)
     {
         base.Reset(info);
         _losses.Clear();

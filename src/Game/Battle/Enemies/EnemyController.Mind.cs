@@ -63,7 +63,8 @@ public partial class EnemyController
 
     /// <summary>Whether the enemy may start its next skill. The number of simultaneous attacks on a hero is limited.</summary>
     internal bool MayAttack =>
-        IsBoss || ChooseSkill() is not { } skill || skill.Info!.Damages.Count == 0 || Target.OrNull() is not { } hero || AttackTokens.Of(hero).CanAttack(skill);
+        IsBoss || TurnAndChooseSkill() is not { } skill || skill.Info!.Damages.Count == 0 || Target.OrNull() is not { } hero
+            || AttackTokens.Of(hero).CanAttack(skill);
 
     /// <summary>Requests one of the limited slots near the target, and returns whether the enemy has one. Only then may it approach.</summary>
     internal bool MayApproach => HasApproachSlot = Target.OrNull() is not { } hero || AttackTokens.Of(hero).RequestSlot(this);
@@ -118,7 +119,7 @@ public partial class EnemyController
     /// <param name="skillIndex">Slot of the skill; below 0 for the first one that is ready and in range.</param>
     public virtual void CastSkill(int skillIndex)
     {
-        if ((skillIndex < 0 ? ChooseSkill() : GetSkill(skillIndex)) is not { } skill) return;
+        if ((skillIndex < 0 ? TurnAndChooseSkill() : GetSkill(skillIndex)) is not { } skill) return;
         FaceTarget();
         if (Target.OrNull() is { } hero) AttackTokens.Of(hero).BeginAttack(this);
         Cast(skill);
@@ -191,7 +192,7 @@ public partial class EnemyController
     /// Turns the enemy to its target, and returns the first skill that is ready and in range. Enemies without
     /// priorities choose a random one of these.
     /// </summary>
-    internal EnemySkill? ChooseSkill()
+    internal EnemySkill? TurnAndChooseSkill()
     {
         var isFacingTarget = Steering.FaceTarget(OffsetToTarget);
         var (chosen, count) = (default(EnemySkill), 0);

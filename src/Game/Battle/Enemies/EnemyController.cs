@@ -192,7 +192,7 @@ public partial class EnemyController : BaseCharacterController, IDamageProvider,
         if (!isX) CurrentSkill?.OnStepInterrupt(StepInterrupt.Ground);
     }
 
-    public override void PlayIdle() => SpineController.Idle();
+    public override void PlayIdle() => SpineController.EnsureIdlePlaying();
 
     public override void OnHealthChanged(float fraction, float previousFraction)
     {
@@ -210,7 +210,7 @@ public partial class EnemyController : BaseCharacterController, IDamageProvider,
         CurrentSkill?.Stop();
         base.OnDead(direction);
         if (!IsClone) BattleFx.Instance.ShowDeathBlood(HeadPosition);
-        if (isThrown) EnemySpine.PlayFall();
+        if (isThrown) EnemySpine.PlayKnockbackDeath();
         else PlayDeath(isRunning);
         if (IsFlyingCharacter) Movement.SetFalling(true);
         if (HasSuccessor) Object.Get<SpawnOnDeath>()!.Spawn(this);
@@ -243,7 +243,7 @@ public partial class EnemyController : BaseCharacterController, IDamageProvider,
         }
     }
 
-    public override void PlayDeathLanding() => EnemySpine.Land();
+    public override void PlayDeathLanding() => EnemySpine.ContinueDeathOnGround();
 
     public override void SetFacingLeft(bool isLeft)
     {

@@ -32,7 +32,7 @@ public class EnemySkill
     public SkillMode RequiredMode { get; set; }
 
     /// <summary>Health fraction at or below which the skill is available: one value, or one for each difficulty.</summary>
-    public List<float> MaxHealthFraction { get; } = [1];
+    public List<float> MaxHealthFractions { get; } = [1];
 
     /// <summary>
     /// Health fractions at which the skill is used once each. If this is empty, it can be used repeatedly. A hit that
@@ -41,7 +41,7 @@ public class EnemySkill
     public List<float> HealthThresholds { get; } = [];
 
     /// <summary>Number of health fractions in <see cref="HealthThresholds"/> that have triggered the skill.</summary>
-    public int PassedThresholds { get; private set; }
+    public int PassedThresholdCount { get; private set; }
 
     /// <summary>Whether clones of the enemy can't use the skill.</summary>
     public bool IsOriginalOnly { get; set; }
@@ -71,7 +71,7 @@ public class EnemySkill
     public List<float> InterruptingHealthLoss { get; } = [];
 
     /// <summary>Whether the cooldown begins at the skill's start instead of its end.</summary>
-    public bool CooldownFromStart { get; set; }
+    public bool StartsCooldownOnCast { get; set; }
 
     /// <summary>
     /// Whether the cooldown begins again when one of the summoned minions dies. This applies if all of them were alive
@@ -83,7 +83,7 @@ public class EnemySkill
     public List<AttackStep> Steps { get; } = [];
 
     /// <summary>Table values for the current spawn. Null disables the skill.</summary>
-    public SkillInfo? Info { get; private set; }
+    public NonHeroSkillData? Info { get; private set; }
 
     public bool IsActive => Enemy.CurrentSkill == this;
 
@@ -106,7 +106,8 @@ public class EnemySkill
 
     /// <summary>Whether the enemy's mode and health allow the skill.</summary>
     private bool IsAllowed => (RequiredMode == SkillMode.Any || RequiredMode == SkillMode.Second == Enemy.IsInSecondMode)
-        && (HealthThresholds.Count == 0 ? Enemy.Stats.Health.Fraction <= MaxHealthFraction.ForCurrentDifficulty() : CountPassedThresholds() > PassedThresholds);
+        && (HealthThresholds.Count == 0 ? Enemy.Stats.Health.Fraction <= MaxHealthFractions.ForCurrentDifficulty()
+            : CountPassedThresholds() > PassedThresholdCount);
 
     /// <summary>Whether one of the skill's actions would have no effect now; see <see cref="AttackAction.IsRedundant"/>.</summary>
     private bool HasNoEffect => Steps.Exists(static step => step.Actions.Exists(static action => action.IsRedundant));
@@ -137,7 +138,7 @@ public class EnemySkill
     }
 
     /// <summary>Resets the skill for a new spawn.</summary>
-    public virtual void Reset(SkillInfo? info) => (Info, _readyAt, PassedThresholds, _hadAllMinions, IsDisabled) = (info, 0, 0, false, false);
+    public virtual void Reset(NonHeroSkillData? info) => (Info, _readyAt, PassedThresholdCount, _hadAllMinions, IsDisabled) = (info, 0, 0, false, false);
 
     /// <summary>Whether the skill can be used now, at any distance from the target.</summary>
     public virtual bool CanCast() =>
@@ -151,9 +152,9 @@ public class EnemySkill
 
     public virtual void Cast()
     {
-        if (CooldownFromStart) StartCooldown();
-        (_healthLost, PassedThresholds) = (0, CountPassedThresholds());
-        (Runner.Target, Runner.Speed) = (Enemy.Target, Info is { UsesAttackSpeed: true } ? Enemy.Stats.AttackSpeed.Value : 1);
+        if (StartsCooldownOnCast) StartCooldown();
+        (_healthLost, PassedThresholdCount) = (0, CountPassedThresholds());
+        (Runner.Target, Runner.AnimationSpeed) = (Enemy.Target, Info is { UsesAttackSpeed: true } ? Enemy.Stats.AttackSpeed.Value : 1);
         var gap = Math.Min(LungeGap + (Enemy.Links.AnimationCollider.OrNull()?.Size.X ?? 0) / 2, MaxLungeGap) * Enemy.Transform.LocalScale.X;
         Runner.TargetDistance = Slot == 0 ? Math.Max(gap, Enemy.NearestFreeDistance) : gap;
         Runner.Play(CurrentSteps, Slot, Info?.DurationSeconds ?? 0);
@@ -235,7 +236,7 @@ public class EnemySkill
     private void OnAttackEnded()
     {
         _hadAllMinions = RestartsCooldownOnMinionDeath && HasNoEffect;
-        if (!CooldownFromStart) StartCooldown();
+        if (!StartsCooldownOnCast) StartCooldown();
         Enemy.OnSkillEnded();
         OnEnded();
     }

@@ -6,7 +6,7 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
     /// <summary>Playback speed of the death animation while the enemy falls, because the fall takes longer than the animation.</summary>
     private const float AirborneTimeScale = 0.5f;
 
-    private TrackEntry? _fallEntry;
+    private TrackEntry? _deathEntry;
 
     /// <summary>Animation that has made the enemy invulnerable.</summary>
     private TrackEntry? _invulnerableEntry;
@@ -14,30 +14,30 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
     private bool IsOnScreen => World.Painter.MainCamera.OrNull()?.IsInView(enemy.Position2D, margin: 2) == true;
 
     /// <summary>Plays the death of an enemy that was knocked back. The animation waits for the enemy to reach the ground.</summary>
-    public void PlayFall()
+    public void PlayKnockbackDeath()
     {
-        _fallEntry = null;
+        _deathEntry = null;
         if (View.AnimRunningDeath == "")
         {
             PlayDeath();
             return;
         }
-        var fall = PlayRunningDeath();
-        if (!enemy.State.IsGrounded && !enemy.IsFlyingCharacter) (_fallEntry, fall.TimeScale) = (fall, AirborneTimeScale);
+        var death = PlayRunningDeath();
+        if (!enemy.State.IsGrounded && !enemy.IsFlyingCharacter) (_deathEntry, death.TimeScale) = (death, AirborneTimeScale);
     }
 
     /// <summary>Continues the death animation when the enemy has reached the ground.</summary>
-    public void Land()
+    public void ContinueDeathOnGround()
     {
-        if (_fallEntry is not { } fall) return;
-        _fallEntry = null;
-        if (fall.TimeScale == 0) PlayEffect("effects/common/impact_ground");
-        fall.TimeScale = 1;
+        if (_deathEntry is not { } death) return;
+        _deathEntry = null;
+        if (death.TimeScale == 0) PlayEffect("effects/common/impact_ground");
+        death.TimeScale = 1;
     }
 
     protected override void OnAnimationEvent(TrackEntry entry, string name)
     {
-        if (entry == _fallEntry && (name is "on_land" or "impact_hard"))
+        if (entry == _deathEntry && (name is "on_land" or "impact_hard"))
         {
             entry.TimeScale = 0;
             return;
@@ -63,7 +63,7 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
 
     protected override void OnAnimationEnded(TrackEntry entry)
     {
-        if (entry.Track == AppearTrack && entry.Next is null)
+        if (entry.TrackIndex == AppearTrack && entry.Next is null)
         {
             enemy.SetAppearing(false);
             // It can take a while until the AI starts another animation.
@@ -76,13 +76,13 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
     protected override void OnAnimationCompleted(TrackEntry entry)
     {
         enemy.CurrentSkill?.OnAnimationCompleted(entry);
-        if (entry.Track == DieTrack)
+        if (entry.TrackIndex == DieTrack)
         {
             if (enemy.IsPartFalling) enemy.IsWaitingForSeveredPart = true;
             else enemy.OnDeathAnimationEnded();
         }
         // Death animations stay on their last frame.
-        if (!entry.Loop && entry.Next is null && entry.Track is AttackTrack or SkillTrack or AppearTrack) SkeletonAnimation.Clear(entry);
+        if (!entry.Loops && entry.Next is null && entry.TrackIndex is AttackTrack or SkillTrack or AppearTrack) SkeletonAnimation.Clear(entry);
     }
 
     private void PlayEffect(string effect)

@@ -197,7 +197,7 @@ public sealed class EnemySteering(EnemyController enemy)
         var speedFactor = style == EnemyAIMove.Style.Move && !isHurrying && enemy.Stats.MoveSpeed.Value > 0
             ? enemy.Stats.WalkSpeed.Value / enemy.Stats.MoveSpeed.Value : 1;
         enemy.Movement.SetInputDirection(enemy.Movement.FacingDirection * (isBackwards ? -speedFactor : speedFactor));
-        if (style == EnemyAIMove.Style.Move) enemy.SpineController.Walk();
-        else enemy.SpineController.Run(enemy.Movement.FacingDirection);
+        if (style == EnemyAIMove.Style.Move) enemy.SpineController.EnsureWalkPlaying();
+        else enemy.SpineController.EnsureRunPlaying(enemy.Movement.FacingDirection);
     }
 }

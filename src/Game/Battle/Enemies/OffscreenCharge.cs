@@ -30,7 +30,7 @@ public sealed class OffscreenCharge : AttackAction
     public float Speed { get; set; } = 10;
 
     /// <summary>Number of turns outside the view: one value, or one for each difficulty.</summary>
-    public List<int> TurnCount { get; } = [1];
+    public List<int> TurnCounts { get; } = [1];
 
     /// <summary>Distance from the target at which the unit stops.</summary>
     public float StopDistance { get; set; } = 3;
@@ -45,7 +45,7 @@ public sealed class OffscreenCharge : AttackAction
     {
         var unit = attack.Unit;
         (_walls, _isActive, _isVisible, _turnsUntil) = (Terrain.FindWalls(unit), true, true, 0);
-        _remainingTurns = IsSinglePass ? 0 : TurnCount.ForCurrentDifficulty();
+        _remainingTurns = IsSinglePass ? 0 : TurnCounts.ForCurrentDifficulty();
         // The unit passes through walls and isn't affected by gravity.
         unit.Links.MyCollider2D.IsTrigger = true;
         unit.Statuses.Request(this, UnitStatus.Weightless);

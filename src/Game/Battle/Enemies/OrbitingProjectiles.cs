@@ -83,7 +83,7 @@ public sealed class Volley : EnemySkill
     {
         base.Init(enemy);
         _projectiles = enemy.Object.GetInChildren<OrbitingProjectiles>(includeInactive: true)!;
-        Runner.Muzzle = _projectiles.TakeProjectile;
+        Runner.GetMuzzlePosition = _projectiles.TakeProjectile;
     }
 
     public override bool CanCast() => base.CanCast() && _projectiles.IsFull;

@@ -28,7 +28,7 @@ public sealed class Reappear : AttackAction
             ReappearPosition.Before when attack.Target.OrNull() is { } opponent => opponent.Position2D.X + Distance * opponent.Movement.FacingDirection,
             ReappearPosition.Behind when attack.Target.OrNull() is { } opponent =>
                 Terrain.PositionBehind(opponent, Distance, left + halfWidth, right - halfWidth),
-            _ => AwayX(unit, attack.Target),
+            _ => GetXAwayFromTarget(unit, attack.Target),
         };
         position.X = Math.Max(left + halfWidth, Math.Min(position.X, right - halfWidth));
         if (Terrain.FindGround(position + Vector2.UnitY, out var ground))
@@ -37,13 +37,14 @@ public sealed class Reappear : AttackAction
         if (attack.Target.OrNull() is { } target) unit.SetFacingLeft(target.Position2D.X < position.X);
     }
 
-    private float AwayX(BaseCharacterController unit, BaseCharacterController? opponent)
+    private float GetXAwayFromTarget(BaseCharacterController unit, BaseCharacterController? opponent)
     {
         var awayDirection = opponent.OrNull()?.Position2D.X > unit.Position2D.X ? -1 : 1;
-        var (spaceBehind, spacePast) = (FreeSpace(unit, awayDirection), FreeSpace(unit, -awayDirection));
+        var (spaceBehind, spaceTowardsTarget) = (FreeSpace(unit, awayDirection), FreeSpace(unit, -awayDirection));
         return unit.Position2D.X
             + (spaceBehind < MinFreeSpaceFor(unit)
-                && spacePast > spaceBehind ? -awayDirection * Math.Min(Distance, spacePast) : awayDirection * Math.Min(Distance, spaceBehind));
+                && spaceTowardsTarget > spaceBehind ? -awayDirection * Math.Min(Distance, spaceTowardsTarget)
+                    : awayDirection * Math.Min(Distance, spaceBehind));
     }
 
     private float MinFreeSpaceFor(BaseCharacterController unit) => MinFreeSpace * unit.Transform.LocalScale.X;

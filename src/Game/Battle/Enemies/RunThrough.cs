@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Elites with this skill don't fight. They run through the arena once, invulnerable, and leave the battle at the other side.</summary>
 public sealed class RunThrough : EnemySkill
 {
-    public override void Reset(SkillInfo? info)
+    public override void Reset(NonHeroSkillData? info)
     {
         base.Reset(Enemy.IsElite ? info : null);
         // There is no entrance. The elite is hidden until the run begins.

@@ -39,7 +39,7 @@ public sealed class BattleFx : SceneSingleton<BattleFx>
     public SceneObject Play(string effect, Vector2 position, bool isLeft = false, Color? color = null)
     {
         var instance = Spawn(effect, position, new Vector3(isLeft ? -1 : 1, 1, 1));
-        if (color is { } tint && instance.Get<Effect>() is { } component) component.Tint(tint);
+        if (color is { } tint && instance.Get<VisualEffect>() is { } component) component.Tint(tint);
         return instance;
     }
 

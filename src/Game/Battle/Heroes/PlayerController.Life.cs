@@ -60,7 +60,7 @@ public partial class PlayerController
     {
         if (PlayerHero.GetFirstPet() is not { } pet) return;
         if (PetController.OrNull() is { } follower) follower.ReturnToHero();
-        else if (GameLoaders.PetController.Get<Template>(pet.PetId) is { } template)
+        else if (GameLoaders.PetTemplate.Get<Template>(pet.PetId) is { } template)
         {
             PetController = template.Create().Get<PetController>()!;
             PetController.Init(pet, this);
@@ -79,7 +79,7 @@ public partial class PlayerController
     public void Revive(float healthFraction = 1, bool appears = true, Action<PlayerController>? applyBonus = null)
     {
         ResetHero();
-        RestoreFullHealth();
+        ReviveWithFullHealth();
         applyBonus?.Invoke(this);
         if (healthFraction > 0) Stats.Health.SetFraction(healthFraction);
         Statuses.Request(nameof(Revive), UnitStatus.Immortal, RevivalProtectionSeconds);

@@ -194,7 +194,7 @@ public partial class PlayerController : BaseCharacterController
 
     public override void OnBlockedOnRight() => RestoreGravity();
 
-    public override void PlayIdle() => SpineController.Idle();
+    public override void PlayIdle() => SpineController.EnsureIdlePlaying();
 
     public override void SetAttackColliders(AttackColliders type, bool isActive) => LinksHelperPlayer.SetAttackColliders(type, isActive);
 
@@ -260,7 +260,7 @@ public partial class PlayerController : BaseCharacterController
         if (!State.IsControlled) return;
         if (!State.IsGrounded)
         {
-            State.IsInAir = State.IsFlying = true;
+            State.IsInAir = State.IsOffGround = true;
             return;
         }
         PlayerState.HasLanded = true;
@@ -295,11 +295,11 @@ public partial class PlayerController : BaseCharacterController
         {
             PlayerState.IsCrouching = false;
             actions.Move.Execute(MathF.Sign(move));
-            SpineController.Run(move);
+            SpineController.EnsureRunPlaying(move);
         }
         else if (!Movement.IsFalling)
         {
-            if (_lastMoveInput == 0 && CanStartAction && !isAttack && CanPlayIdle) SpineController.Idle();
+            if (_lastMoveInput == 0 && CanStartAction && !isAttack && CanPlayIdle) SpineController.EnsureIdlePlaying();
             actions.Move.Execute(0);
         }
     }
@@ -311,7 +311,7 @@ public partial class PlayerController : BaseCharacterController
         else if (isJump) StartJump();
         else if (InputHandler.IsJumpReleased) actions.Jump.Shorten();
 
-        if (CanStartAction && !isAttack && CanPlayIdle) SpineController.Idle();
+        if (CanStartAction && !isAttack && CanPlayIdle) SpineController.EnsureIdlePlaying();
         actions.Move.Execute(PlayerState.IsDashing
             || State.IsAttacking ? 0 : MathF.Sign(move) * (State.IsAirAttacking ? actions.AirAttack.MoveSpeedFactor : 1));
     }
@@ -345,7 +345,7 @@ public partial class PlayerController : BaseCharacterController
     {
         PlayerActionController.Jump.HasLandedAfterJump |= PlayerState.HasJumped;
         PlayerActionController.Jump.HasLandedAfterDoubleJump |= PlayerState.HasDoubleJumped;
-        PlayerState.HasJumped = PlayerState.HasDoubleJumped = State.IsFlying = false;
+        PlayerState.HasJumped = PlayerState.HasDoubleJumped = State.IsOffGround = false;
         CanAttackInAir = true;
         // Keeps the velocity during a skill, because the skill controls the movement.
         if (State.IsUsingSkill) return;

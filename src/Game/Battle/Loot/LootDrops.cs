@@ -18,7 +18,7 @@ public sealed class LootDrops
     /// Maximum horizontal and vertical distance from a boss's centre at which drops appear. They are spread out because
     /// time nearly stands still at a boss's death.
     /// </summary>
-    private const float BossScatter = 1.4f;
+    private const float MaxBossDropOffset = 1.4f;
 
     private readonly List<Resource> _remainingRewards;
     private readonly Dictionary<(ResourceType Type, int Id), DamageNumber> _amountLabels = [];
@@ -32,7 +32,7 @@ public sealed class LootDrops
         _remainingEnemies = enemyCount;
         if (_remainingRewards.Count == 0) return;
         SmartPool.Instance.Preload(World.Assets.Template("effects/common/find")!, enemyCount / 2);
-        BattleSignals.EnemyKilled.Listen(battle, Drop);
+        BattleSignals.EnemyKilled.Listen(battle, DropRewards);
         // An enemy that leaves drops nothing. The remaining enemies share its rewards.
         BattleSignals.EnemyLeft.Listen(battle, _ => _remainingEnemies--);
     }
@@ -54,7 +54,7 @@ public sealed class LootDrops
     public static bool CanDrop(Resource reward) =>
         reward.Type is not (ResourceType.HeroExp or ResourceType.Hero) && !(reward.Type == ResourceType.Money && reward.Id == (int)MoneyType.AccountExp);
 
-    private void Drop(EnemyController enemy)
+    private void DropRewards(EnemyController enemy)
     {
         if (enemy.IsOptional || _remainingEnemies <= 0) return;
         var (shareCount, maxPieces) = enemy.IsBoss ? (_remainingEnemies, MaxBossPieces) : enemy.IsElite ? (EliteShares, EliteShares) : (1, 1);
@@ -64,14 +64,15 @@ public sealed class LootDrops
             reward.Value -= value;
             var pieces = Math.Min(value, maxPieces);
             for (var i = 0; i < pieces; i++)
-                SmartPool.Instance.Spawn<LootItem>(World.Assets.Template("effects/common/find")!, DropPosition(enemy), Quaternion.Identity)
+                SmartPool.Instance.Spawn<LootItem>(World.Assets.Template("effects/common/find")!, GetDropPosition(enemy), Quaternion.Identity)
                     .Throw(new Resource(reward.Type, reward.Id, value * (i + 1) / pieces - value * i / pieces), this);
         }
         _remainingEnemies--;
     }
 
-    private static Vector3 DropPosition(EnemyController enemy) =>
+    private static Vector3 GetDropPosition(EnemyController enemy) =>
         new(enemy.Middle
-            + (enemy.IsBoss ? new Vector2(RandNumber.Random(-BossScatter, BossScatter), RandNumber.Random(-BossScatter, BossScatter)) : Vector2.Zero),
+            + (enemy.IsBoss ? new Vector2(RandNumber.Random(-MaxBossDropOffset, MaxBossDropOffset), RandNumber.Random(-MaxBossDropOffset, MaxBossDropOffset))
+                : Vector2.Zero),
             0);
 }

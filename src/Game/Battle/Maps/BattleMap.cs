@@ -9,7 +9,7 @@ public sealed class BattleMap : BattleMapBase
     private const float BoundaryDistance = 0.55f, VisibleWallWidth = 0.6f;
 
     /// <summary>Half the width of a boundary.</summary>
-    private static readonly Vector2 HalfBoundary = new(0.64f, 0);
+    private static readonly Vector2 HalfBoundaryWidth = new(0.64f, 0);
 
     private MapLayout _layout = null!;
 
@@ -84,8 +84,8 @@ public sealed class BattleMap : BattleMapBase
         foreach (var position in _layout.Find('|')) PlaceObject(Boundary, position);
         if (!HasOwnBoundaries)
         {
-            PlaceObject(Boundary, _layout.GroundAt(MapLeft + BoundaryDistance) - HalfBoundary);
-            PlaceObject(Boundary, _layout.GroundAt(MapRight - BoundaryDistance) + HalfBoundary);
+            PlaceObject(Boundary, _layout.GroundAt(MapLeft + BoundaryDistance) - HalfBoundaryWidth);
+            PlaceObject(Boundary, _layout.GroundAt(MapRight - BoundaryDistance) + HalfBoundaryWidth);
         }
         foreach (var (letter, position) in _layout.Objects) PlaceObject(letter, position);
         foreach (var arena in _layout.Arenas)

@@ -28,20 +28,20 @@ public sealed class BossMapSound : SceneComponent
         {
             if (enemy.IsBoss && !enemy.HasSuccessor) Start(SoundFader.Fade(StartingMapLoopSound, 0, FadeOutSeconds, 0));
         });
-        Loop(StartingMapAudio, volume: 1);
+        PlayLooping(StartingMapAudio, volume: 1);
     }
 
     private void OnCutScene()
     {
         StartingCutScene.Volume = 1;
         StartingCutScene.PlayOnce(CutSceneAwakeAudio);
-        Loop(CutSceneLoopAudio, volume: 0);
+        PlayLooping(CutSceneLoopAudio, volume: 0);
         Start(SoundFader.Fade(StartingMapLoopSound, 0, FadeInSeconds, 1));
     }
 
-    private void Loop(SoundClip? clip, float volume)
+    private void PlayLooping(SoundClip? clip, float volume)
     {
-        (StartingMapLoopSound.Clip, StartingMapLoopSound.Loop, StartingMapLoopSound.Volume) = (clip, true, volume);
+        (StartingMapLoopSound.Clip, StartingMapLoopSound.Loops, StartingMapLoopSound.Volume) = (clip, true, volume);
         StartingMapLoopSound.Play();
     }
 }

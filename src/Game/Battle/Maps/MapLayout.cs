@@ -82,8 +82,8 @@ public sealed class MapLayout
     /// <summary>Returns the two horizontal barriers that close a shaft. They come out of its walls and meet in the middle.</summary>
     private IEnumerable<MapBarrier> ShaftBarriers(int firstColumn, int lastColumn)
     {
-        var lidMarkers = _markers.FindAll(marker => marker.Letter == '-' && marker.X >= firstColumn && marker.X <= lastColumn);
-        if (lidMarkers is not [var first, .., var last]) return [];
+        var shaftBarrierMarkers = _markers.FindAll(marker => marker.Letter == '-' && marker.X >= firstColumn && marker.X <= lastColumn);
+        if (shaftBarrierMarkers is not [var first, .., var last]) return [];
         var (left, right) = (BottomLeft(first.X, first.Y), BottomLeft(last.X + 1, last.Y));
         var (halfCell, length) = (new Vector2(0, _tiles.CellSize / 2), (right.X - left.X) / 2);
         return [new MapBarrier(left + halfCell, -90, length), new MapBarrier(right + halfCell, 90, length)];

@@ -12,7 +12,7 @@ public sealed class PetBuffSkill : PetSkill
     public string BuffEvent { get; set; } = "impact_hard";
 
     /// <summary>Effect played on the pet and the hero when the buff begins.</summary>
-    public string BuffEffect { get; set; } = "";
+    public string BuffStartVisual { get; set; } = "";
 
     /// <summary>Effect around the hero while the buff lasts.</summary>
     public Template? BuffVisual { get; set; }
@@ -34,11 +34,11 @@ public sealed class PetBuffSkill : PetSkill
     {
         if (name != BuffEvent || Pet.IsLeaving) return;
         BuffHero(0);
-        BattleFx.Instance.Play(BuffEffect, Body.Position2D, Body.State.IsFacingLeft, Pet.Color);
-        BattleFx.Instance.Play(BuffEffect, Pet.Hero.Position2D, Pet.Hero.State.IsFacingLeft, Pet.Color);
+        BattleFx.Instance.Play(BuffStartVisual, Body.Position2D, Body.State.IsFacingLeft, Pet.Color);
+        BattleFx.Instance.Play(BuffStartVisual, Pet.Hero.Position2D, Pet.Hero.State.IsFacingLeft, Pet.Color);
         HideBuff();
         _buffVisual = SmartPool.Instance.Spawn(BuffVisual, Vector3.Zero, Quaternion.Identity, Pet.Hero.Transform, keepsWorldPosition: false);
-        _buffVisual.OrNull()?.Get<Effect>()!.Tint(Pet.Color);
+        _buffVisual.OrNull()?.Get<VisualEffect>()!.Tint(Pet.Color);
         _buffEndTime = World.Time.Now + Info.DurationSeconds;
     }
 

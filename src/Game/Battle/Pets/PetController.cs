@@ -18,14 +18,14 @@ public sealed class PetController : SceneComponent, IDamageProvider
     private const float TeleportCheckSeconds = 5, MaxFollowDistance = 7;
 
     /// <summary>A pet that is farther than this to the left of its hero is teleported at once, without waiting for the next check.</summary>
-    private const float MaxDistanceBehind = 30;
+    private const float MaxDistanceLeftOfHero = 30;
 
     /// <summary>Distance from the hero at which the pet appears after a teleport.</summary>
     private const float TeleportOffset = 1.3f;
 
-    private static readonly Hit[] Obstacles = new Hit[8];
+    private static readonly Hit[] RaycastHits = new Hit[8];
 
-    private readonly Dictionary<int, SkillInfo> _skillInfos = [];
+    private readonly Dictionary<int, NonHeroSkillData> _skillInfos = [];
     private readonly AttackerDamage _damageData = new();
     private double _teleportCheckTime = double.PositiveInfinity;
     private Routine? _leaveRoutine;
@@ -81,9 +81,9 @@ public sealed class PetController : SceneComponent, IDamageProvider
         {
             if (Unit.CanMoveThroughGround) return false;
             var offset = Unit.Middle - Hero.Middle;
-            var count = World.Collisions.Raycast(Hero.Middle, offset, offset.Length(), Obstacles, GameManager.LayerGroundMask, includeTriggers: false);
+            var count = World.Collisions.Raycast(Hero.Middle, offset, offset.Length(), RaycastHits, GameManager.LayerGroundMask, includeTriggers: false);
             for (var i = 0; i < count; i++)
-                if (Obstacles[i].Collider.Object.Get<ArenaBarrier>() != null)
+                if (RaycastHits[i].Collider.Object.Get<ArenaBarrier>() != null)
                     return true;
             return false;
         }
@@ -107,7 +107,7 @@ public sealed class PetController : SceneComponent, IDamageProvider
         return _damageData;
     }
 
-    public SkillInfo GetSkillInfo(int row)
+    public NonHeroSkillData GetSkillInfo(int row)
     {
         if (!_skillInfos.TryGetValue(row, out var info)) _skillInfos[row] = info = GameLoaders.PetActiveSkillData.Get(Pet.PetId, row)!.Skill;
         return info;
@@ -119,7 +119,7 @@ public sealed class PetController : SceneComponent, IDamageProvider
         _leaveRoutine?.Stop();
         Skill.EndLastingSkill();
         TeleportToHero();
-        SetBehaviour(PetBehaviour.FollowHero);
+        RunBehaviour(PetBehaviour.FollowHero);
     }
 
     /// <summary>
@@ -131,7 +131,7 @@ public sealed class PetController : SceneComponent, IDamageProvider
         if (!Object.IsActive) return;
         Skill.EndLastingSkill();
         Hero.EffectManager.ClearEffectsFrom(Unit.UnitGuid);
-        _leaveRoutine = Start(Leave());
+        _leaveRoutine = Start(CompleteSkillAndLeave());
     }
 
     /// <summary>Stops the pet's movement and marks its skill as in progress.</summary>
@@ -146,12 +146,12 @@ public sealed class PetController : SceneComponent, IDamageProvider
     {
         if (Behaviour == PetBehaviour.Leaving) return;
         SpeedFactor = 1;
-        SetBehaviour(PetBehaviour.FollowHero);
+        RunBehaviour(PetBehaviour.FollowHero);
     }
 
     /// <summary>Moves the pet towards a target until the target is in range, or back to its hero if there is no target.</summary>
     /// <returns>Whether the target is in range.</returns>
-    public bool MoveIntoRange(BaseCharacterController? target, SkillInfo info)
+    public bool MoveIntoRange(BaseCharacterController? target, NonHeroSkillData info)
     {
         if (target.OrNull() is not { } enemy) FollowHero();
         else if (!IsInRange(enemy.Position2D, info)) MoveNear(enemy.Position2D, info.KeptDistance);
@@ -163,8 +163,8 @@ public sealed class PetController : SceneComponent, IDamageProvider
         return false;
     }
 
-    /// <summary>Follows a target, keeping the skill's <see cref="SkillInfo.KeptDistance"/>. Follows the hero if there is no target.</summary>
-    public void FollowTarget(BaseCharacterController? target, SkillInfo info)
+    /// <summary>Follows a target, keeping the skill's <see cref="NonHeroSkillData.KeptDistance"/>. Follows the hero if there is no target.</summary>
+    public void FollowTarget(BaseCharacterController? target, NonHeroSkillData info)
     {
         if (target.OrNull() is { } enemy) MoveNear(enemy.Position2D, info.KeptDistance);
         else FollowHero();
@@ -175,7 +175,7 @@ public sealed class PetController : SceneComponent, IDamageProvider
         if (MovementState != PetMovementState.Moving) _teleportCheckTime = World.Time.Now + TeleportCheckSeconds;
         TurnTo(position);
         MovementState = PetMovementState.Moving;
-        Unit.SpineController.Run(1);
+        Unit.SpineController.EnsureRunPlaying(1);
         var offset = position - Position;
         if (!Unit.IsFlyingCharacter) offset.Y = 0;
         if (offset != Vector2.Zero) Unit.SetVelocity(Vector2.Normalize(offset) * Stats.MoveSpeed * SpeedFactor);
@@ -192,9 +192,9 @@ public sealed class PetController : SceneComponent, IDamageProvider
     protected override void OnEveryFrame()
     {
         if (Behaviour is PetBehaviour.FollowHero or PetBehaviour.Approach)
-            SetBehaviour(Skill.CanCastSkill() ? PetBehaviour.Approach : PetBehaviour.FollowHero);
+            RunBehaviour(Skill.CanCastSkill() ? PetBehaviour.Approach : PetBehaviour.FollowHero);
         var offset = Hero.Position2D - Position;
-        if (offset.X > MaxDistanceBehind || IsInHole || IsBehindBarrier) TeleportToHero();
+        if (offset.X > MaxDistanceLeftOfHero || IsInHole || IsBehindBarrier) TeleportToHero();
         else if (IsFarBelowHero && double.IsPositiveInfinity(_teleportCheckTime)) _teleportCheckTime = World.Time.Now + TeleportCheckSeconds;
         else if (World.Time.Now >= _teleportCheckTime)
         {
@@ -203,7 +203,7 @@ public sealed class PetController : SceneComponent, IDamageProvider
         }
     }
 
-    private void SetBehaviour(PetBehaviour behaviour)
+    private void RunBehaviour(PetBehaviour behaviour)
     {
         Behaviour = behaviour;
         if (behaviour == PetBehaviour.FollowHero) FollowHero();
@@ -229,12 +229,12 @@ public sealed class PetController : SceneComponent, IDamageProvider
     private void Stand()
     {
         Stop();
-        Unit.SpineController.Idle();
+        Unit.SpineController.EnsureIdlePlaying();
     }
 
     private void Stop() => Unit.SetVelocity(Vector2.Zero);
 
-    private bool IsInRange(Vector2 position, SkillInfo info)
+    private bool IsInRange(Vector2 position, NonHeroSkillData info)
     {
         var distance = (position - Position).LengthSquared();
         return distance >= info.MinRange * info.MinRange && distance <= info.MaxRange * info.MaxRange;
@@ -256,10 +256,10 @@ public sealed class PetController : SceneComponent, IDamageProvider
         BattleFx.Instance.Play("effects/pet/appear", Unit.Middle, color: Color);
     }
 
-    private IEnumerator<Wait> Leave()
+    private IEnumerator<Wait> CompleteSkillAndLeave()
     {
         while (Behaviour == PetBehaviour.CastSkill) yield return Wait.NextFrame;
-        SetBehaviour(PetBehaviour.Leaving);
+        RunBehaviour(PetBehaviour.Leaving);
         Object.ActiveSelf = false;
     }
 }

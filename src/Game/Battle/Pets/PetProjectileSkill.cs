@@ -19,7 +19,7 @@ public sealed class PetProjectileSkill : TargetedPetSkill
 
     protected override void OnStepComplete()
     {
-        if (_firedVolleyCount++ < VolleyCount && FindNext() is { } next)
+        if (_firedVolleyCount++ < VolleyCount && FindRandomEnemy() is { } next)
         {
             SetTarget(next);
             Pet.TurnTo(next.Position2D);
@@ -29,7 +29,7 @@ public sealed class PetProjectileSkill : TargetedPetSkill
     }
 
     [return: AliveOrNull]
-    private BaseCharacterController? FindNext()
+    private BaseCharacterController? FindRandomEnemy()
     {
         _livingEnemies.Clear();
         Sensor.CollectLiving(_livingEnemies);

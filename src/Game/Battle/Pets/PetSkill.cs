@@ -11,7 +11,7 @@ public abstract class PetSkill : SceneComponent
     /// <summary>Attack step that the skill plays.</summary>
     public AttackStep Step { get; set; } = new() { Animation = "attack" };
 
-    public SkillInfo Info { get; private set; } = null!;
+    public NonHeroSkillData Info { get; private set; } = null!;
 
     /// <summary>Unit that has to be in range when the skill begins. By default, this is the hero.</summary>
     public virtual BaseCharacterController? Target => Pet.Hero;
@@ -58,7 +58,7 @@ public abstract class PetSkill : SceneComponent
 
     internal void CompleteAnimation(TrackEntry entry)
     {
-        if (entry == AttackRunner.Entry && !entry.Loop) OnStepComplete();
+        if (entry == AttackRunner.CurrentAnimation && !entry.Loops) OnStepComplete();
     }
 
     /// <summary>Applies the effects of a row of the skill's sheet to the hero, unless the pet is leaving.</summary>
@@ -72,7 +72,7 @@ public abstract class PetSkill : SceneComponent
     /// Finds the nearest living enemy. Pets that can't fly ignore enemies at heights beyond the skill's range, because
     /// they could never reach them.
     /// </summary>
-    protected BaseCharacterController? FindNearest(NearbyOpponents sensor, SkillInfo info) =>
+    protected BaseCharacterController? FindNearest(NearbyOpponents sensor, NonHeroSkillData info) =>
         sensor.FindNearest(Body.Position2D, Body.IsFlyingCharacter ? float.PositiveInfinity : info.MaxRange);
 
     /// <param name="row">Row of the skill's sheet that defines damage and effects of the hits.</param>
@@ -91,13 +91,13 @@ public abstract class PetSkill : SceneComponent
     protected virtual void Finish()
     {
         BeginCooldown();
-        FollowHero();
+        EndStepAndFollowHero();
     }
 
     protected void BeginCooldown() => _cooldown.Begin();
 
     /// <summary>Ends the attack step and lets the pet follow its hero again.</summary>
-    protected void FollowHero()
+    protected void EndStepAndFollowHero()
     {
         AttackRunner.EndStep();
         Pet.EndSkill();

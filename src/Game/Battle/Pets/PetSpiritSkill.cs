@@ -76,7 +76,7 @@ public sealed class PetSpiritSkill : PetSkill
         EndSpiritForm();
         if (_isTransforming) BeginCooldown();
         _isTransforming = false;
-        FollowHero();
+        EndStepAndFollowHero();
     }
 
     /// <summary>Updates the spirit until the skill's duration is over, then turns it back. A bite in progress is completed.</summary>
@@ -91,7 +91,7 @@ public sealed class PetSpiritSkill : PetSkill
         EndSpiritForm();
         Pet.BeginSkill();
         Play(Return);
-        yield return Wait.Seconds(Body.SkeletonAnimation.Length(Return.Animation));
+        yield return Wait.Seconds(Body.SkeletonAnimation.GetLengthSeconds(Return.Animation));
         Finish();
     }
 

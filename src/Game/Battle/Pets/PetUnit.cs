@@ -6,7 +6,7 @@ namespace Eightfold;
 public sealed class PetUnit : BaseCharacterController, IDamageProvider
 {
     /// <summary>Fraction of the difference to the target velocity that is covered per frame, for flying and for walking pets.</summary>
-    private const float FlyingAcceleration = 0.12f, WalkingAcceleration = 0.4f;
+    private const float FlyingSmoothingRate = 0.12f, WalkingSmoothingRate = 0.4f;
 
     /// <summary>Upward velocity of a jump, in units per fixed step. Sufficient for all obstacles that a hero can get over.</summary>
     private const float JumpVelocity = 0.32f;
@@ -38,7 +38,7 @@ public sealed class PetUnit : BaseCharacterController, IDamageProvider
         _velocity = Vector2.Zero;
     }
 
-    public AttackerDamage GetDamage(int index) => PetController.GetDamage(index);
+    public AttackerDamage GetDamage(int row) => PetController.GetDamage(row);
 
     public override void RecalculateStats() { }
 
@@ -63,7 +63,7 @@ public sealed class PetUnit : BaseCharacterController, IDamageProvider
     {
         base.OnEveryFrame();
         var targetMove = _velocity * (float)Clock.StepLength;
-        Movement.WalkVelocity += (targetMove - Movement.WalkVelocity) * (IsFlyingCharacter ? FlyingAcceleration : WalkingAcceleration);
+        Movement.WalkVelocity += (targetMove - Movement.WalkVelocity) * (IsFlyingCharacter ? FlyingSmoothingRate : WalkingSmoothingRate);
     }
 
     private void JumpOntoObstacle()

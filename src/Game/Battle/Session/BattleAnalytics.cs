@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Analytics record of one hero's battle, used to balance the game.</summary>
-public sealed class BattleAnalytics(long battleId, int stage, PlayerController hero)
+public sealed class BattleAnalytics(long battleId, int stageId, PlayerController hero)
 {
     private readonly int _heroLevel = hero.PlayerHero.Level;
     private readonly int _initialHealth = (int)hero.Stats.Health.Value;
@@ -30,22 +30,22 @@ public sealed class BattleAnalytics(long battleId, int stage, PlayerController h
     }
 
     /// <summary>Logs the analytics event of a finished battle.</summary>
-    public void Send(string battleType, bool isWin, int revives)
+    public void Send(string battleType, bool isWin, int reviveCount)
     {
         Record(BattleMetric.FinalHealth, (int)hero.Stats.Health.Value);
-        Record(BattleMetric.ReviveCount, revives);
+        Record(BattleMetric.ReviveCount, reviveCount);
         Record(BattleMetric.Win, isWin ? 1 : 0);
         AnalyticsEvents.BattleEnd.LogEvent([battleType, .. EventValues]);
     }
 
     private object[] EventValues =>
     [
-        battleId, stage, Get(BattleMetric.Win), hero.Id, _heroLevel,
-        Get(BattleMetric.AttackCount), Get(BattleMetric.JumpCount), Get(BattleMetric.DashCount),
-        .. _skillUseCounts, _initialHealth, Get(BattleMetric.FinalHealth), Get(BattleMetric.ReviveCount), _combatPower,
+        battleId, stageId, GetValue(BattleMetric.Win), hero.Id, _heroLevel,
+        GetValue(BattleMetric.AttackCount), GetValue(BattleMetric.JumpCount), GetValue(BattleMetric.DashCount),
+        .. _skillUseCounts, _initialHealth, GetValue(BattleMetric.FinalHealth), GetValue(BattleMetric.ReviveCount), _combatPower,
     ];
 
-    public int Get(BattleMetric metric) => _values[(int)metric];
+    public int GetValue(BattleMetric metric) => _values[(int)metric];
 }
 
 public enum BattleMetric { Win, AttackCount, JumpCount, DashCount, SkillCount, FinalHealth, ReviveCount }

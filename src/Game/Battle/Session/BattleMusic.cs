@@ -32,7 +32,7 @@ public sealed class BattleMusic
         _battle = battle;
         Music.Play(battle.Map.Music, FadeSeconds);
         // The previous battle's result screen may have faded out the music.
-        Music.Fade(1, FadeSeconds);
+        Music.FadeVolume(1, FadeSeconds);
         BattleSignals.BossAppeared.Listen(battle, PlayJingleAndTheme);
         BattleSignals.BossEnraged.Listen(battle, boss =>
         {

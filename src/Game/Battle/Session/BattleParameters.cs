@@ -39,20 +39,20 @@ public sealed class BattleParameters : PersistentSingleton<BattleParameters>
     public int ExpeditionMapRarity { get; set; }
 
     /// <summary>Number of the world to which the campaign map belongs.</summary>
-    public int CampaignWorld { get; set; } = 1;
+    public int CampaignWorldNumber { get; set; } = 1;
 
     /// <summary>Land to which the stage belongs: the campaign, or the land of a hero or an event.</summary>
     public Land Land { get; private set; } = Land.Campaign;
 
     /// <summary>Difficulty, world, map and stage in one number.</summary>
-    public int FullStageId => CampaignHelper.GetFullStageId(MapOrFloorId, StageId, Difficulty, CampaignWorld);
+    public int FullStageId => CampaignHelper.GetFullStageId(MapOrFloorId, StageId, Difficulty, CampaignWorldNumber);
 
     /// <summary>Prepares a stage of the campaign.</summary>
     /// <param name="mapOverride">Name of a map to use instead of the stage's own; empty for none.</param>
     public void PrepareCampaign(DifficultyLevel difficulty, int mapId, int stageId, long battleId, string mapOverride = "")
     {
         ResetParameters(TypeMode.PVEMode, difficulty, mapId, stageId, battleId);
-        CampaignWorld = Math.Max(1, Loaders.CampaignConfig.Get()!.GetWorldOfMap(mapId));
+        CampaignWorldNumber = Math.Max(1, Loaders.CampaignConfig.Get()!.GetWorldOfMap(mapId));
         SelectMap(mapId, stageId, difficulty, mapOverride);
     }
 
@@ -62,17 +62,17 @@ public sealed class BattleParameters : PersistentSingleton<BattleParameters>
     {
         var (world, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
         ResetParameters(land.Type, difficulty, map, stage, battleId);
-        (Land, CampaignWorld) = (land, world);
+        (Land, CampaignWorldNumber) = (land, world);
         SelectMap(map, stage, difficulty, mapOverride);
     }
 
     /// <summary>Prepares a battle to try out a hero in a costume. The player doesn't have to own either.</summary>
-    public void PrepareCostumeTryout(int heroId, int skinId)
+    public void PrepareCostumeTryout(int heroId, int costumeId)
     {
         var tryout = GameLoaders.TryoutHero.Get()!;
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(tryout.StageId);
         ResetParameters(TypeMode.TryCostumeMode, difficulty, map, stage);
-        PlayerTeam = new TeamData { Heroes = [tryout.CreateHero(heroId, skinId)] };
+        PlayerTeam = new TeamData { Heroes = [tryout.CreateHero(heroId, costumeId)] };
         SelectMap(map, stage, difficulty, Loaders.StageDefinition.Get(tryout.StageId)!.MapOverride);
     }
 
@@ -95,10 +95,10 @@ public sealed class BattleParameters : PersistentSingleton<BattleParameters>
         Map = GameLoaders.MapSurvival2.Get<Template>();
     }
 
-    public void PrepareDungeon(int dungeon, DifficultyLevel difficulty, long battleId)
+    public void PrepareDungeon(int dungeonId, DifficultyLevel difficulty, long battleId)
     {
-        ResetParameters(TypeMode.DailyDungeon, difficulty, mapId: dungeon, battleId: battleId);
-        Map = GameLoaders.MapDailyDungeon.Get<Template>(dungeon);
+        ResetParameters(TypeMode.DailyDungeon, difficulty, mapId: dungeonId, battleId: battleId);
+        Map = GameLoaders.MapDailyDungeon.Get<Template>(dungeonId);
     }
 
     /// <param name="opponent">Null to let the player's heroes fight copies of themselves.</param>
@@ -159,7 +159,7 @@ public sealed class BattleParameters : PersistentSingleton<BattleParameters>
     private void ResetParameters(TypeMode teamMode, DifficultyLevel difficulty = DifficultyLevel.Normal, int mapId = 0, int stageId = 0,
         long battleId = 0, int configurationId = 0)
     {
-        (Difficulty, MapOrFloorId, StageId, BattleId, ConfigurationId, CampaignWorld) = (difficulty, mapId, stageId, battleId, configurationId, 1);
+        (Difficulty, MapOrFloorId, StageId, BattleId, ConfigurationId, CampaignWorldNumber) = (difficulty, mapId, stageId, battleId, configurationId, 1);
         (Land, OpponentTeam, TowerSeason, ExpeditionMapUid, ExpeditionMapRarity) = (Land.Campaign, null, 0, 0, 0);
         PlayerTeam = new TeamData { Heroes = DataAccountPlayer.PlayerHeroes?.GetFormation(teamMode) ?? [] };
     }

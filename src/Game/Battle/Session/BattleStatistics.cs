@@ -7,7 +7,7 @@ public sealed class BattleStatistics
     private const float MaxKillIntervalSeconds = 1;
 
     private readonly ManagerModeBase _battle;
-    private readonly Dictionary<DamageSource, int> _kills = [];
+    private readonly Dictionary<DamageSource, int> _killsBySource = [];
     private double _lastKillTime = double.MinValue;
     private int _currentStreak;
 
@@ -58,7 +58,7 @@ public sealed class BattleStatistics
     [AliveOrNull]
     public EnemyController? Boss => _battle.Enemies.LastOrDefault(enemy => enemy.IsBoss && !enemy.IsClone).OrNull();
 
-    public int KillsBy(DamageSource source) => _kills.GetValueOrDefault(source);
+    public int KillsBy(DamageSource source) => _killsBySource.GetValueOrDefault(source);
 
     /// <summary>Creates the report for the server.</summary>
     public InGameStatisticsMessage CreateReport() => new()
@@ -80,7 +80,7 @@ public sealed class BattleStatistics
 
     private void CountKill(DamageSource source)
     {
-        _kills[source] = KillsBy(source) + 1;
+        _killsBySource[source] = KillsBy(source) + 1;
         _currentStreak = World.Time.Now - _lastKillTime > MaxKillIntervalSeconds ? 1 : _currentStreak + 1;
         LongestStreak = Math.Max(LongestStreak, _currentStreak);
         _lastKillTime = World.Time.Now;

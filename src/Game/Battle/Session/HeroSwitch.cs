@@ -76,7 +76,7 @@ public sealed class HeroSwitch(ManagerModeBase battle, BattleTeam team) : IHasCo
             BattleSignals.OpponentSpawned.Post(entering);
             return;
         }
-        BattleSignals.UltimateEffectChanged.Post(entering);
+        BattleSignals.UltimateGlowColorChanged.Post(entering);
         BattleSignals.HeroSpawned.Post(entering);
         BattleSignals.HeroSwitched.Post(entering);
     }

@@ -143,12 +143,12 @@ public abstract partial class ManagerModeBase : SceneComponent
     protected virtual string? AnalyticsName => null;
 
     /// <summary>Stage number in analytics.</summary>
-    protected virtual int AnalyticsStage => BattleParameters.FullStageId;
+    protected virtual int AnalyticsStageId => BattleParameters.FullStageId;
 
     [FromTemplate] protected CameraRig Rig { get; set; } = null!;
 
     /// <summary>Controls and displays of the fight. They appear with the hero.</summary>
-    [FromTemplate] private Group[] HudGroups { get; set; } = [];
+    [FromTemplate] private UiGroup[] HudGroups { get; set; } = [];
 
     /// <summary>Creates a hero from account data. The hero isn't part of the fight yet.</summary>
     public static PlayerController CreateHero(PlayerHero playerHero, Vector3 position)
@@ -179,7 +179,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     {
         var hero = PlayerTeam.CurrentHero;
         if (!AnalyticsByHero.TryGetValue(hero, out var analytics)) AnalyticsByHero[hero] = analytics = new BattleAnalytics(BattleParameters.BattleId,
-            AnalyticsStage, hero);
+            AnalyticsStageId, hero);
         analytics.Record(metric, value);
     }
 
@@ -269,11 +269,11 @@ public abstract partial class ManagerModeBase : SceneComponent
     }
 
     /// <summary>Marks the scene as being left. Returns false if it already is.</summary>
-    protected bool TryLeave() => !_isLeaving && (_isLeaving = true);
+    protected bool TryBeginLeaving() => !_isLeaving && (_isLeaving = true);
 
     protected void Leave(SceneName scene)
     {
-        if (!TryLeave()) return;
+        if (!TryBeginLeaving()) return;
         PlayerLocalData.Instance.SaveRunningBattleStamina(0);
         SceneManager.Instance.LoadScene(scene);
     }
@@ -348,7 +348,7 @@ public abstract partial class ManagerModeBase : SceneComponent
         hero.EnterBattle();
         IsFightInactive = false;
         BattleSignals.HeroSpawned.Post(hero);
-        BattleSignals.UltimateEffectChanged.Post(hero);
+        BattleSignals.UltimateGlowColorChanged.Post(hero);
         ShowHud(true);
         PauseIfUnfocused();
     }

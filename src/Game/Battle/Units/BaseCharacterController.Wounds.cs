@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Visual reactions of a unit to hits, and its death.</summary>
 public abstract partial class BaseCharacterController
 {
-    private const float FadeSeconds = 0.8f;
+    private const float CorpseFadeSeconds = 0.8f;
 
     private HitFeedback? _hitFeedback;
     private Routine? _fadeRoutine;
@@ -63,8 +63,8 @@ public abstract partial class BaseCharacterController
     }
 
     /// <summary>Shows blood stains on the ground.</summary>
-    /// <param name="isRight">Whether the hit came from the right.</param>
-    public void ShowBloodStain(bool isRight) => BattleFx.Instance.ShowStain(Position2D, isLeft: isRight);
+    /// <param name="isHitFromRight">Whether the hit came from the right.</param>
+    public void ShowBloodStain(bool isHitFromRight) => BattleFx.Instance.ShowStain(Position2D, isLeft: isHitFromRight);
 
     /// <summary>Makes the unit flash after a hit. Restores its colours instead if it is dead.</summary>
     public void FlashAfterHit()
@@ -115,7 +115,7 @@ public abstract partial class BaseCharacterController
     {
         if (SplitPart.OrNull() is not { } part) return;
         var (speed, angularSpeed) = fliesOff ? (Links.SeveredPartSpeed, Links.SeveredPartAngularSpeed) : default;
-        part.Release(this, WasKilledToLeft, speed, angularSpeed);
+        part.Sever(this, WasKilledToLeft, speed, angularSpeed);
         IsPartFalling = part.Figure != null && part.Object.IsActive;
     }
 
@@ -132,15 +132,15 @@ public abstract partial class BaseCharacterController
     public void FadeOutCorpse()
     {
         if (_fadeRoutine is { IsRunning: true } || !Object.IsActive) return;
-        _fadeRoutine = Start(Fade());
+        _fadeRoutine = Start(RunCorpseFade());
     }
 
-    private IEnumerator<Wait> Fade()
+    private IEnumerator<Wait> RunCorpseFade()
     {
         yield return Wait.Seconds(CorpseSeconds);
-        for (var secondsLeft = FadeSeconds; secondsLeft > 0; secondsLeft -= World.Time.Delta)
+        for (var secondsLeft = CorpseFadeSeconds; secondsLeft > 0; secondsLeft -= World.Time.Delta)
         {
-            SkeletonAnimation.Color = SkeletonAnimation.Color with { A = secondsLeft / FadeSeconds };
+            SkeletonAnimation.Color = SkeletonAnimation.Color with { A = secondsLeft / CorpseFadeSeconds };
             yield return Wait.NextFrame;
         }
         ReturnToPool();

@@ -209,7 +209,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     }
 
     /// <summary>Revives the unit with full health.</summary>
-    public void RestoreFullHealth()
+    public void ReviveWithFullHealth()
     {
         SetDead(false);
         Stats.RefillHealth();
@@ -268,14 +268,14 @@ public abstract partial class BaseCharacterController : SceneComponent
 
     /// <summary>Attaches the visual effect of a status effect. If one is attached already, it is kept.</summary>
     /// <param name="target">Object with the visual effect. Ignored if one is already attached.</param>
-    public void AttachEffectObject(VfxEffectDisplay key, SceneObject target)
+    public void AttachStatusEffectVisual(VfxEffectDisplay key, SceneObject target)
     {
         if (!_statusEffectObjects.TryAdd(key, target)) target = _statusEffectObjects[key];
         target.Transform.SetParent(Links.GetStatusEffectAnchor(key.EffectId), keepWorldPose: false);
         target.Transform.LocalPosition = GetEffectPosition(key);
     }
 
-    public SceneObject? GetEffectObject(VfxEffectDisplay key) => _statusEffectObjects.GetValueOrDefault(key);
+    public SceneObject? GetStatusEffectVisual(VfxEffectDisplay key) => _statusEffectObjects.GetValueOrDefault(key);
 
     /// <summary>Called when the unit's health has changed. Both values are fractions.</summary>
     public virtual void OnHealthChanged(float fraction, float previousFraction)

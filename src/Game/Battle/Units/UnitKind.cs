@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Kind of unit.</summary>
 public enum UnitKind
 {
-    Actor,
+    Hero,
 
     /// <summary>Enemy, including most bosses; see <see cref="BaseCharacterController.IsBoss"/>.</summary>
     Enemy,

@@ -22,7 +22,7 @@ public sealed class UnitState
     public bool IsInAir { get; set; }
 
     /// <summary>Whether a hero is off the ground. Enemies that can fly have <see cref="BaseCharacterController.IsFlyingCharacter"/>.</summary>
-    public bool IsFlying { get; set; }
+    public bool IsOffGround { get; set; }
 
     public bool IsAttacking { get; set; }
 

@@ -30,7 +30,7 @@ public sealed class ArenaController : SceneComponent
     public MapArena Arena { get; private set; } = null!;
 
     /// <summary>Spawn positions: see <see cref="SpawnPositions"/>.</summary>
-    public IReadOnlyList<Vector2> Positions { get; private set; } = [];
+    public IReadOnlyList<Vector2> SpawnPoints { get; private set; } = [];
 
     /// <summary>The arena's waves; null if the stage has none for it.</summary>
     public ZoneSpawn? WavePlan { get; set; }
@@ -66,7 +66,7 @@ public sealed class ArenaController : SceneComponent
 
     public void SetUp(int index, MapArena arena, MapLayout layout)
     {
-        (Index, Arena, Positions) = (index, arena, SpawnPositions.Of(arena, layout));
+        (Index, Arena, SpawnPoints) = (index, arena, SpawnPositions.Of(arena, layout));
         var trigger = Object.Get<BoxCollider>()!;
         var top = arena.ShaftBarrierY is { } shaftBarrierY ? shaftBarrierY - ShaftBarrierClearance - Transform.Position.Y : TriggerTop;
         (trigger.Size, trigger.Offset) = (new Vector2(arena.Right - arena.Left - 2 * EntryDistance, TriggerHeight), new Vector2(0, top - TriggerHeight / 2));
@@ -90,7 +90,7 @@ public sealed class ArenaController : SceneComponent
         foreach (var enemySpawn in WavePlan?.Waves.SelectMany(wave => wave) ?? [])
             if (enemySpawn.SpawnType == SpawnType.Cocoon)
                 _cocoons[enemySpawn] = CreateCocoon(enemySpawn);
-            else if (enemySpawn.SpawnType == SpawnType.PrePose && Create(enemySpawn) is { } enemy)
+            else if (enemySpawn.SpawnType == SpawnType.PrePose && CreateEnemy(enemySpawn) is { } enemy)
             {
                 _sleepers[enemySpawn] = enemy;
                 _livingEnemies.Remove(enemy);
@@ -112,7 +112,7 @@ public sealed class ArenaController : SceneComponent
         foreach (var enemy in _livingEnemies)
             if (enemy.Sight.IsTargetInSight && DetectedHero == null)
                 DetectedHero = enemy.Target;
-        if (DetectedHero.OrNull() is { } alerted) AlertEnemies(alerted);
+        if (DetectedHero.OrNull() is { } detectedHero) AlertEnemies(detectedHero);
     }
 
     private IEnumerator<Wait> SpawnWaves(List<List<EnemySpawn>> waves)
@@ -132,14 +132,14 @@ public sealed class ArenaController : SceneComponent
             foreach (var enemy in wave)
             {
                 if (!isTimed || enemy != wave[0]) yield return Wait.Seconds(enemy.DelaySeconds);
-                Start(Spawn(enemy));
+                Start(SpawnWithEntrance(enemy));
             }
         }
         yield return Wait.For(AreEnemiesDead);
         IsCleared = true;
     }
 
-    private IEnumerator<Wait> Spawn(EnemySpawn enemySpawn)
+    private IEnumerator<Wait> SpawnWithEntrance(EnemySpawn enemySpawn)
     {
         if (_sleepers.Remove(enemySpawn, out var sleeper))
         {
@@ -168,22 +168,22 @@ public sealed class ArenaController : SceneComponent
             yield return Wait.Seconds(FireSeconds);
         }
         _pendingSpawnCount--;
-        if (Create(enemySpawn) is not { } enemy) yield break;
+        if (CreateEnemy(enemySpawn) is not { } enemy) yield break;
         if (enemySpawn.SpawnType != SpawnType.Appear) enemy.SkipEntrance();
         else if (enemy.IsBoss) BattleSignals.BossArrived.Post(enemy);
     }
 
     /// <summary>Spawns an enemy. Returns null if its kind or spawn position doesn't exist. The fight then continues without it.</summary>
     [return: AliveOrNull]
-    private EnemyController? Create(EnemySpawn enemySpawn)
+    private EnemyController? CreateEnemy(EnemySpawn enemySpawn)
     {
-        if (((EnemyIdEnum)enemySpawn.Id).FindTemplate() is not { } enemyTemplate || enemySpawn.SpawnPointIndex >= Positions.Count)
+        if (((EnemyIdEnum)enemySpawn.Id).FindTemplate() is not { } enemyTemplate || enemySpawn.SpawnPointIndex >= SpawnPoints.Count)
         {
             Log.Error($"zone {Index} has no spawn point {enemySpawn.SpawnPointIndex}, or there is no enemy {(EnemyIdEnum)enemySpawn.Id}");
             return null;
         }
         var enemy = EnemyController.Spawn(enemyTemplate, new Vector3(PositionOf(enemySpawn), 0), enemySpawn.Level, enemySpawn.IsElite, Index,
-            enemySpawn.StatGrowth);
+            enemySpawn.StatGrowthFactor);
         enemy.IsOptional |= IsOptional;
         enemy.SetPatrolArea(Arena.Left, Arena.Right);
         if (enemySpawn.StationaryRange > 0) enemy.HoldPosition(enemySpawn.StationaryRange);
@@ -203,7 +203,7 @@ public sealed class ArenaController : SceneComponent
     /// <summary>Returns the point on the ground or ledge below a spawn position.</summary>
     private Vector2 PositionOf(EnemySpawn enemySpawn)
     {
-        var position = Positions[Math.Min(enemySpawn.SpawnPointIndex, Positions.Count - 1)];
+        var position = SpawnPoints[Math.Min(enemySpawn.SpawnPointIndex, SpawnPoints.Count - 1)];
         return Terrain.FindGround(position + new Vector2(0, 0.5f), out var ground, GroundSearchDepth) ? ground.Point + new Vector2(0, UnitMovement.SkinWidth)
             : position;
     }

@@ -23,7 +23,7 @@ internal static class EnemyEntrances
     /// <summary>Freezes the enemy. It is visible, but inactive and invulnerable.</summary>
     public static void FallAsleep(this EnemyController enemy)
     {
-        if (IsSleepingStanding(enemy)) enemy.SpineController.PlayIdle();
+        if (SleepsStanding(enemy)) enemy.SpineController.PlayIdle();
         enemy.SkeletonAnimation.UpdatePose();
         enemy.SkeletonAnimation.TimeScale = 0;
         enemy.SoundController.OrNull()?.Pause();
@@ -37,8 +37,8 @@ internal static class EnemyEntrances
     {
         enemy.SkeletonAnimation.TimeScale = 1;
         enemy.SoundController.OrNull()?.Resume();
-        if (IsSleepingStanding(enemy)) enemy.SkipEntrance();
+        if (SleepsStanding(enemy)) enemy.SkipEntrance();
     }
 
-    private static bool IsSleepingStanding(EnemyController enemy) => StandingSleepers.Contains((EnemyIdEnum)enemy.Id);
+    private static bool SleepsStanding(EnemyController enemy) => StandingSleepers.Contains((EnemyIdEnum)enemy.Id);
 }

@@ -30,6 +30,6 @@ public sealed class GuardSpawner : SceneComponent
     }
 
     private int GetEnemyLevel(ManagerModeBase battle) =>
-        GameManager.Instance.IsDeveloperMode && GameManager.Instance.EnemyTestLevel is > 0 and var testLevel ? testLevel : EnemyLevel > 0 ? EnemyLevel
+        GameManager.Instance.IsTestModeOn && GameManager.Instance.EnemyTestLevel is > 0 and var testLevel ? testLevel : EnemyLevel > 0 ? EnemyLevel
             : battle.EnemyLevel;
 }

@@ -6,7 +6,7 @@ public enum BattleDetail { MidLayer, FogLayer, Decoration, HpLostText, OnHitBloo
 /// <summary>Settings of this device for optional battle details. All are shown by default.</summary>
 public static class BattleDetails
 {
-    private const string Key = "QualitySettings";
+    private const string SettingKey = "QualitySettings";
     private const string OffValue = "0";
 
     private static readonly bool[] Shown = new bool[Enum.GetValues<BattleDetail>().Length];
@@ -17,7 +17,7 @@ public static class BattleDetails
     /// <summary>Whether a detail is shown. Fast enough to be called for every hit: the setting is parsed only after a change.</summary>
     public static bool IsShown(BattleDetail detail)
     {
-        var saved = World.Device.Settings.GetText(Key);
+        var saved = World.Device.Settings.GetText(SettingKey);
         if (!ReferenceEquals(saved, _parsedSetting))
         {
             _parsedSetting = saved;
@@ -28,5 +28,5 @@ public static class BattleDetails
     }
 
     public static void Set(BattleDetail detail, bool isShown) => World.Device.Settings.Set(
-        Key, string.Join(';', Enum.GetValues<BattleDetail>().Select(each => (each == detail ? isShown : IsShown(each)) ? "1" : OffValue)));
+        SettingKey, string.Join(';', Enum.GetValues<BattleDetail>().Select(each => (each == detail ? isShown : IsShown(each)) ? "1" : OffValue)));
 }

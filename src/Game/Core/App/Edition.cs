@@ -20,5 +20,5 @@ public static class Edition
     public static string GetGuestId() => (IsFree() ? "" : "Paid") + World.Device.Id;
 
     /// <summary>Opens the program's page in the store.</summary>
-    public static void OpenStorePage() => World.Device.Services.Review.OpenPage(GetConfig().PackageName);
+    public static void OpenStorePage() => World.Device.Services.Review.OpenStorePage(GetConfig().PackageName);
 }

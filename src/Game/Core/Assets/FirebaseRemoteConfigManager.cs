@@ -40,13 +40,13 @@ public sealed class FirebaseRemoteConfigManager : PersistentSingleton<FirebaseRe
     private static IRemoteConfiguration Service => World.Device.Services.RemoteConfiguration;
 
     /// <summary>Fetches new values when the service is available.</summary>
-    public void Fetch() => World.Device.Services.Availability.WhenReady(() =>
+    public void Fetch() => World.Device.Services.Availability.RunWhenReady(() =>
     {
         Service.SetDefaults(Parameters.Values.ToDictionary(entry => entry.Key, entry => ToText(entry.Default)));
-        Service.Fetch(isNewer => Log.Info(isNewer
+        Service.FetchConfiguration(isNewer => Log.Info(isNewer
             ? string.Create(CultureInfo.InvariantCulture, $"Remote data loaded and ready (last fetch time {DateTime.UtcNow:u}).")
             : "no newer remote values: what is known counts on"));
-        World.Device.Services.Push.GetToken(token => PushToken = token ?? "");
+        World.Device.Services.Push.GetPushToken(token => PushToken = token ?? "");
     });
 
     public int Get(AbTest test)

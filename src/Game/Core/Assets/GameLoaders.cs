@@ -6,7 +6,7 @@ namespace Eightfold;
 /// </summary>
 public static partial class GameLoaders
 {
-    public static readonly Loader<MagicTestHeroes> MagicTestHeroes = new("conf/item/hero_id_magic_damage");
+    public static readonly Loader<AbTestMagicHeroes> AbTestMagicHeroes = new("conf/item/hero_id_magic_damage");
     public static readonly Loader<QualityThresholds> QualityThresholds = new("conf/setting/graphic_device_suggest");
     public static readonly Loader<EditionConfig> EditionConfig = new("version/version");
 }

@@ -17,7 +17,7 @@ public sealed class SceneAssetCache : SceneSingleton<SceneAssetCache>
     public T? Load<T>(string folder, string fileName) where T : class, IAsset<T>
     {
         if (!_assetsByName.TryGetValue((typeof(T), folder, fileName), out var found))
-            _assetsByName[(typeof(T), folder, fileName)] = found = World.Assets.GetOptional<T>(Join(folder, fileName));
+            _assetsByName[(typeof(T), folder, fileName)] = found = World.Assets.GetOptional<T>(JoinPath(folder, fileName));
         return (T?)found;
     }
 
@@ -72,6 +72,6 @@ public sealed class SceneAssetCache : SceneSingleton<SceneAssetCache>
         _assetsByLoader.Clear();
     }
 
-    private static string Join(string folder, string fileName) =>
+    private static string JoinPath(string folder, string fileName) =>
         folder.Length == 0 || folder.EndsWith('/') ? folder + fileName : $"{folder}/{fileName}";
 }

@@ -186,7 +186,7 @@ public sealed class PlayerLocalData
     public bool CanAutoLogin() => AuthToken.Length > 0 && !IsLoggedOut;
 
     /// <summary>Removes the account's data from this device when the player logs out. The settings and the unconfirmed requests are kept.</summary>
-    public void Clear()
+    public void ClearAccountData()
     {
         NeedsRegistration = false;
         AuthProvider = AuthProvider.DEVICE_INFO;
@@ -214,20 +214,20 @@ public sealed class PlayerLocalData
     public bool HasDefaultQuality() => SavedQuality == -1;
 
     /// <summary>Whether the player hasn't seen an event page since the event began. Each run of an event is identified by its start time.</summary>
-    public bool IsNew(string name, long startTime) => SeenTimes.GetValueOrDefault(name, -1) != startTime;
+    public bool IsEventPageUnseen(string name, long startTime) => SeenTimes.GetValueOrDefault(name, -1) != startTime;
 
-    public void MarkSeen(string name, long startTime)
+    public void SaveSeenTime(string name, long startTime)
     {
-        if (!IsNew(name, startTime)) return;
+        if (!IsEventPageUnseen(name, startTime)) return;
         SeenTimes[name] = startTime;
         Save();
     }
 
     /// <summary>Whether an offer was already shown today. Each offer opens automatically once a day, and again when its period begins.</summary>
-    public bool HasSeenToday(PanelType offer, long startTime) =>
+    public bool HasSeenOfferToday(PanelType offer, long startTime) =>
         SeenTimes.GetValueOrDefault(offer.ToString()) is var time && time >= startTime && !IsOnAnotherDay(time);
 
-    public void MarkOfferSeen(PanelType offer) => MarkSeen(offer.ToString(), GameManager.GetCurrentTime());
+    public void MarkOfferSeen(PanelType offer) => SaveSeenTime(offer.ToString(), GameManager.GetCurrentTime());
 
     /// <param name="stamina">Stamina paid for the battle; 0 when it is over.</param>
     public void SaveRunningBattleStamina(long stamina)
@@ -288,7 +288,7 @@ public sealed class PlayerLocalData
             return known;
         }
         var (provider, token) = (last.AuthProvider, last.AuthToken);
-        last.Clear();
+        last.ClearAccountData();
         last.UnconfirmedRequests.Clear();
         (last.AuthProvider, last.AuthToken, last.ServerAddress) = (provider, token, CurrentServerAddress);
         return last;

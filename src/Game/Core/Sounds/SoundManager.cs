@@ -34,9 +34,9 @@ public sealed class SoundManager : PersistentSingleton<SoundManager>
 
     /// <summary>Plays a sound. Others continue, unless they are stopped explicitly.</summary>
     /// <returns>Length of the clip in seconds. 0 if there is none.</returns>
-    public float PlaySound(SoundType typeSound, bool stopPrevious = false)
+    public float PlaySound(SoundType soundType, bool stopPrevious = false)
     {
-        var clip = PickClip(typeSound);
+        var clip = PickClip(soundType);
         if (stopPrevious) StopSounds();
         PlayClip(clip);
         return clip?.Length ?? 0;
@@ -46,9 +46,9 @@ public sealed class SoundManager : PersistentSingleton<SoundManager>
 
     /// <summary>Changes the music.</summary>
     /// <returns>Length of the clip in seconds. 0 if there is none.</returns>
-    public float PlayMusic(SoundType typeSound)
+    public float PlayMusic(SoundType soundType)
     {
-        if (PickClip(typeSound) is not { } clip) return 0;
+        if (PickClip(soundType) is not { } clip) return 0;
         PlayMusic(clip);
         return clip.Length;
     }
@@ -60,7 +60,7 @@ public sealed class SoundManager : PersistentSingleton<SoundManager>
         var (music, clip) = (World.Sound.Music, requestedClip ?? SceneMusic);
         // The previous battle may have faded out the music. The new track must be audible, even if it's the same one.
         if (clip != music.Clip && music.Volume == 0) music.Stop(0);
-        music.Fade(1, 1);
+        music.FadeVolume(1, 1);
         music.Play(clip);
     }
 
@@ -87,7 +87,7 @@ public sealed class SoundManager : PersistentSingleton<SoundManager>
 
     /// <summary>Fades the music in or out, also while the game is paused. A new fade replaces the running one.</summary>
     public void FadeMusic(bool fadeIn, float duration, Action? onFinished = null) =>
-        World.Sound.Music.Fade(fadeIn ? 1 : 0, duration, onFinished);
+        World.Sound.Music.FadeVolume(fadeIn ? 1 : 0, duration, onFinished);
 
     /// <summary>Applies the player's music volume.</summary>
     public void ApplyMusicVolume() => World.Sound.SetVolume(
@@ -108,8 +108,8 @@ public sealed class SoundManager : PersistentSingleton<SoundManager>
         ApplyMusicVolume();
     }
 
-    private SoundClip? PickClip(SoundType typeSound) =>
-        Sounds.GetValueOrDefault(typeSound) is { Length: > 0 } clips ? clips[RandNumber.Random(0, clips.Length)] : null;
+    private SoundClip? PickClip(SoundType soundType) =>
+        Sounds.GetValueOrDefault(soundType) is { Length: > 0 } clips ? clips[RandNumber.Random(0, clips.Length)] : null;
 
     /// <summary>Converts a volume setting to decibels. Its lower half covers three quarters of the range, which sounds more even.</summary>
     private static float ToDecibels(float volume, float min, float max) => volume switch

@@ -13,7 +13,7 @@ public sealed class SoundSequence : SceneComponent
     {
         if (_currentSoundIndex >= ListSound.Count || AudioSource.IsPlaying || ++_currentSoundIndex >= ListSound.Count) return;
         var sound = ListSound[_currentSoundIndex];
-        (AudioSource.Clip, AudioSource.Loop) = (sound.AudioClip, sound.IsLoop);
+        (AudioSource.Clip, AudioSource.Loops) = (sound.AudioClip, sound.IsLoop);
         AudioSource.Play();
         if (sound.FadeIn is { } fadeIn) Start(SoundFader.Fade(AudioSource, fadeIn.Delay, fadeIn.Duration, fadeIn.Volume));
         if (sound.FadeOut is { } fadeOut) Start(SoundFader.Fade(AudioSource, fadeOut.Delay, fadeOut.Duration, fadeOut.Volume));

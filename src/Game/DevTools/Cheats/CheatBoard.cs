@@ -76,7 +76,7 @@ public sealed class CheatBoard : SceneComponent
     {
         _instance = this;
         // Some cheats work only in test mode.
-        GameManager.Instance.IsDeveloperMode = true;
+        GameManager.Instance.IsTestModeOn = true;
         _reportLines = new CellList<AccountRow>(ReportLine, ReportLines);
         foreach (var (page, icon) in Pages)
         {

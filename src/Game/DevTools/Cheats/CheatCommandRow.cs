@@ -32,8 +32,8 @@ public sealed class CheatCommandRow : SceneComponent
             var values = new List<long>();
             foreach (var read in _readers)
             {
-                if (read() is not { } written) return;
-                values.AddRange(written);
+                if (read() is not { } fieldValues) return;
+                values.AddRange(fieldValues);
             }
             run([.. values]);
         });
@@ -67,8 +67,8 @@ public sealed class CheatCommandRow : SceneComponent
         list.Object.Name = parameter.Name;
         list.Rect.SizeDelta = list.Rect.SizeDelta with { X = width };
         Fill(parameter.Default);
-        AccountSignals.PartsRequestAnswered.Listen(this, () => Fill(choices.ElementAtOrDefault(list.Value).Value));
-        return () => choices.Count > 0 ? [choices[list.Value].Value] : null;
+        AccountSignals.PartsRequestAnswered.Listen(this, () => Fill(choices.ElementAtOrDefault(list.SelectedIndex).Value));
+        return () => choices.Count > 0 ? [choices[list.SelectedIndex].Value] : null;
 
         void Fill(long? chosen)
         {

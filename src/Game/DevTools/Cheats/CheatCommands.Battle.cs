@@ -77,11 +77,11 @@ public static partial class CheatCommands
     /// <summary>Enemies in later arenas stay asleep and aren't killed.</summary>
     private static void KillEnemies()
     {
-        foreach (var enemy in Enemies())
+        foreach (var enemy in FindEnemies())
             if (!enemy.State.IsDead && !enemy.IsAsleep()) enemy.OnDead(Vector3.Zero);
     }
 
-    private static List<EnemyController> Enemies()
+    private static List<EnemyController> FindEnemies()
     {
         var enemies = new List<EnemyController>();
         World.Scenes.FindAll(enemies);
@@ -103,7 +103,7 @@ public static partial class CheatCommands
     /// <summary>Lets enemies use only the skills in the given slots. An empty list allows all skills.</summary>
     private static void LimitSkills(long[] slots)
     {
-        foreach (var skill in Enemies().SelectMany(static enemy => enemy.Skills)) skill.IsDisabled = slots.Length > 0 && !slots.Contains(skill.Slot);
+        foreach (var skill in FindEnemies().SelectMany(static enemy => enemy.Skills)) skill.IsDisabled = slots.Length > 0 && !slots.Contains(skill.Slot);
     }
 
     private static void AddStat(long[] values)
@@ -111,15 +111,15 @@ public static partial class CheatCommands
         foreach (var hero in BattleDebugTools.Heroes) hero.AddStatModifier(new ModifierStat((StatType)values[0], CalculationType.Raw, values[1]));
     }
 
-    private static void GiveCard(int card)
+    private static void GiveCard(int cardId)
     {
-        var buff = Survival2Tables.Current.Cards.GetCard(card)!.Buff.GetModifier();
+        var buff = Survival2Tables.Current.Cards.GetCard(cardId)!.Buff.GetModifier();
         foreach (var hero in BattleDebugTools.Heroes) hero.ModifierRouter.ApplyModifier(buff);
     }
 
     private static void BringPet(int pet)
     {
-        if (BattleDebugTools.Hero is { } hero && GameLoaders.PetController.Get<Template>(pet) is { } template)
+        if (BattleDebugTools.Hero is { } hero && GameLoaders.PetTemplate.Get<Template>(pet) is { } template)
             template.Create(hero.Transform.Position, Quaternion.Identity).Get<PetController>()!.Init(new Pet { PetId = pet, Level = 1 }, hero);
     }
 

@@ -5,11 +5,11 @@ namespace Eightfold;
 /// <summary>Cheats for the program itself, its external services and remote configuration.</summary>
 public static partial class CheatCommands
 {
-    private const int MaxTestLevel = 71, MaxTestValues = 10_000;
+    private const int MaxEnemyTestLevel = 71, MaxTestValueCount = 10_000;
 
     private static CheatCommand[] GameCommands =>
     [
-        CheatCommand.Toggle(Game, "Test mode", static () => GameManager.Instance.IsDeveloperMode, static isOn => GameManager.Instance.IsDeveloperMode = isOn),
+        CheatCommand.Toggle(Game, "Test mode", static () => GameManager.Instance.IsTestModeOn, static isOn => GameManager.Instance.IsTestModeOn = isOn),
         CheatCommand.Toggle(Game, "Only the frame rate", static () => GameManager.Instance.ShowsOnlyFrameRate.Value,
             static isOn => GameManager.Instance.ShowsOnlyFrameRate.Value = isOn),
         CheatCommand.Toggle(Game, "Numbers of single things", static () => GameManager.Instance.ShowsItemIds,
@@ -17,7 +17,7 @@ public static partial class CheatCommands
         new(Game, "Show what the game costs", static _ => World.Scenes.Find<CheatManager>().OrNull()?.ShowDeviceInfo()),
         new(Game, "Begin the game again", static _ => SceneHelper.ReturnToTitle()) { ClosesBoard = true },
         new(Game, "Level of waiting enemies in test mode",
-            static values => GameManager.Instance.EnemyTestLevel = (int)Math.Clamp(values[0], 1, MaxTestLevel) - 1, new CheatParam("level", Default: 1)),
+            static values => GameManager.Instance.EnemyTestLevel = (int)Math.Clamp(values[0], 1, MaxEnemyTestLevel) - 1, new CheatParam("level", Default: 1)),
         new(Game, "A variant of the game", static values => FirebaseRemoteConfigManager.Instance.SetOverride((AbTest)values[0], (int)values[1]),
             new("switch") { Choices = static _ => CheatChoices.Instance.ValuesOf<AbTest>() }, new("variant", Default: 1)),
         new(Game, "Address of this device for messages", static _ => ShowReport("ADDRESS", [new(FirebaseRemoteConfigManager.Instance.PushToken)])),
@@ -37,9 +37,10 @@ public static partial class CheatCommands
         },
         new(Game, "Try the connection", static values => TestConnection((int)values[0]),
             new CheatParam("header") { Choices = static _ => [("2 bytes of length", 2), ("4 bytes of length", 4)] }),
-        new(Game, "Write and read values", static values => ShowReport("VALUES", ByteBufferTest.Run((int)Math.Clamp(values[0], 1, MaxTestValues), Random.Shared)
+        new(Game, "Write and read values",
+            static values => ShowReport("VALUES", ByteBufferTest.Run((int)Math.Clamp(values[0], 1, MaxTestValueCount), Random.Shared)
             .Select(static error => new AccountLine(error)).DefaultIfEmpty(new AccountLine("All are read as they were written"))),
-            new CheatParam("values", Default: MaxTestValues)),
+            new CheatParam("values", Default: MaxTestValueCount)),
         new(Game, "Report a test exception", static _ => Log.Guard(static () => throw new InvalidOperationException("Crash Game Test"), "a trial")),
     ];
 

@@ -29,7 +29,7 @@ public sealed class CheatManager : SceneComponent
     public void ToggleTestMode()
     {
         // Tap cheats and test mode get the same state, even if test mode was activated elsewhere.
-        GameManager.Instance.IsDeveloperMode = AreTapCheatsActive = !AreTapCheatsActive;
+        GameManager.Instance.IsTestModeOn = AreTapCheatsActive = !AreTapCheatsActive;
         Toasts.Show($"Activate cheat mode: {AreTapCheatsActive}");
         ShowDeviceInfo();
     }
@@ -37,7 +37,7 @@ public sealed class CheatManager : SceneComponent
     /// <summary>Shows memory usage and device information in test mode.</summary>
     public void ShowDeviceInfo()
     {
-        if (GameManager.Instance.IsDeveloperMode && _deviceInfo == null) _deviceInfo = World.Assets.Template("ui/developer/device_info")!.Create(Transform);
+        if (GameManager.Instance.IsTestModeOn && _deviceInfo == null) _deviceInfo = World.Assets.Template("ui/developer/device_info")!.Create(Transform);
     }
 
     protected override void OnEveryFrame()
@@ -45,8 +45,8 @@ public sealed class CheatManager : SceneComponent
         if (!Cheats.IsDeveloperMode) return;
         if (World.Input.WentDown(Key.F9)) CheatBoard.Toggle();
         // Shows the reminders that players would get while the game is closed.
-        if (GameManager.Instance.IsDeveloperMode && !World.Input.IsTyping && World.Input.WentDown(Key.N)) NotificationsManager.Instance.ScheduleAll();
-        if (CheatBoard.Instance is null && World.Input.Pointers is [{ WentUp: true } first, ..]) OnTap(RegionOf(first.Position / World.Painter.Size));
+        if (GameManager.Instance.IsTestModeOn && !World.Input.IsTyping && World.Input.WentDown(Key.N)) NotificationsManager.Instance.ScheduleAll();
+        if (CheatBoard.Instance is null && World.Input.Pointers is [{ WentUp: true } first, ..]) OnTap(RegionOf(first.Position / World.Painter.WindowSize));
     }
 
     private static TouchRegion RegionOf(Vector2 position) => (position.X, position.Y) switch
@@ -74,14 +74,14 @@ public sealed class CheatManager : SceneComponent
         {
             if (!sequence.AsSpan().StartsWith(CollectionsMarshal.AsSpan(_currentSequence))) continue;
             if (sequence.Length > _currentSequence.Count) return;
-            Activate(cheat);
+            ToggleOrRunCheat(cheat);
             break;
         }
         // The sequence is complete, or doesn't match any cheat.
         _currentSequence.Clear();
     }
 
-    private void Activate(CheatType cheat)
+    private void ToggleOrRunCheat(CheatType cheat)
     {
         var cheats = GameManager.Instance.Cheats;
         switch (cheat)

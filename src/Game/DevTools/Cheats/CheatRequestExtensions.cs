@@ -45,7 +45,7 @@ public static class CheatRequestExtensions
         return new PlayerEquipment
         {
             Id = record.Id, Exp = GearExp, Level = Random.Shared.Next(MaxGearLevel),
-            MainValue = Loaders.MainStatRanges.Get()!.Find((int)record.Slot, record.Rarity)!.ValueRange.Max,
+            MainStatValue = Loaders.MainStatRanges.Get()!.Find((int)record.Slot, record.Rarity)!.ValueRange.Max,
         };
     }
 }

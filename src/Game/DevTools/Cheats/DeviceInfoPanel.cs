@@ -29,14 +29,14 @@ public sealed class DeviceInfoPanel : SceneComponent
     {
         GameManager.Instance.ShowsOnlyFrameRate.Subscribe(isOnly => Details.ActiveSelf = !isOnly).AddTo(this);
         World.Streams.Interval(1, isRealTime: true).Subscribe(_ => ShowNumbers()).AddTo(this);
-        var size = World.Painter.Size;
+        var size = World.Painter.WindowSize;
         Machine.Write(
             $"{RuntimeInformation.OSDescription}\n{Environment.ProcessorCount} x {RuntimeInformation.ProcessArchitecture.ToString()}, {size.X} x {size.Y}");
         ShowNumbers();
     }
 
     /// <summary>Hides the panel while the cheat board is open, because it would cover the board.</summary>
-    protected override void OnLateFrame() => Panel.ActiveSelf = GameManager.Instance.IsDeveloperMode && CheatBoard.Instance is null;
+    protected override void OnLateFrame() => Panel.ActiveSelf = GameManager.Instance.IsTestModeOn && CheatBoard.Instance is null;
 
     private void ShowNumbers()
     {

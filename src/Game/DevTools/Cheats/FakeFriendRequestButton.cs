@@ -8,5 +8,5 @@ public sealed class FakeFriendRequestButton : SceneComponent
     protected override void OnCreated() =>
         ButtonFakeRequest.Clicked.Add(_ => CheatDataHandler.Execute(CheatDataType.FAKE_REQUEST_FRIEND, Object.GetInParents<FriendElement>()!.FriendId));
 
-    protected override void OnActivated() => ButtonFakeRequest.Object.ActiveSelf = GameManager.Instance.IsDeveloperMode;
+    protected override void OnActivated() => ButtonFakeRequest.Object.ActiveSelf = GameManager.Instance.IsTestModeOn;
 }

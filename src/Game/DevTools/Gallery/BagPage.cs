@@ -50,15 +50,16 @@ public sealed class BagPage : SceneComponent
     /// <summary>Upgraded and locked gear, as in a real bag.</summary>
     private static IEnumerable<PlayerEquipment> CreateGear()
     {
-        RolledBonus CreateBonus(int id, float value) => new() { Id = id, Elements = [new RolledElement { Values = { [(int)ModifierParam.Value] = value } }] };
+        RolledBonus CreateBonus(int id, float value) =>
+            new() { Id = id, Elements = [new RolledModifierElement { Values = { [(int)ModifierParam.Value] = value } }] };
         yield return new PlayerEquipment
         {
-            UId = 1, Id = 1006, Level = 24, AwakeningStars = 2, MainValue = 96, Bonuses = [CreateBonus(3, 41), CreateBonus(6, 0.036f), CreateBonus(2, 12)],
+            UId = 1, Id = 1006, Level = 24, AwakeningStars = 2, MainStatValue = 96, Bonuses = [CreateBonus(3, 41), CreateBonus(6, 0.036f), CreateBonus(2, 12)],
             Sockets = [3001, 3005, -1]
         };
         yield return new PlayerEquipment
         {
-            UId = 2, Id = 1003, Level = 5, MainValue = 30, Bonuses = [CreateBonus(3, 41), CreateBonus(6, 0.036f)], Sockets = [-1], LockState = 1
+            UId = 2, Id = 1003, Level = 5, MainStatValue = 30, Bonuses = [CreateBonus(3, 41), CreateBonus(6, 0.036f)], Sockets = [-1], LockState = 1
         };
     }
 
@@ -66,6 +67,6 @@ public sealed class BagPage : SceneComponent
     {
         UId = 3, PetId = 0, Level = 7, PassiveSkillId = 3,
         Bonuses = [.. Enumerable.Range(1, 3)
-            .Select(id => new RolledBonus { Id = id, Elements = [new RolledElement { Values = { [(int)ModifierParam.Value] = 0.03f } }] })],
+            .Select(id => new RolledBonus { Id = id, Elements = [new RolledModifierElement { Values = { [(int)ModifierParam.Value] = 0.03f } }] })],
     };
 }

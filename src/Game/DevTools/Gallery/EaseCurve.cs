@@ -8,7 +8,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class EaseCurve : Graphic
 {
-    private const int Segments = 192;
+    private const int SegmentCount = 192;
     private const float LoopSeconds = 1.8f;
     private const float LineWidth = 5;
 
@@ -32,9 +32,9 @@ public sealed class EaseCurve : Graphic
     {
         var toCanvas = Matrix3x2.CreateTranslation(Rect.Area.Min) * Rect.ToWorld2D;
         var color = Batch.Pack(Tint);
-        Span<RibbonPoint> points = stackalloc RibbonPoint[Segments + 1];
-        for (var i = 0; i <= Segments; i++)
-            points[i] = new RibbonPoint(Vector2.Transform(GetPoint((float)i / Segments), toCanvas), LineWidth, color);
+        Span<RibbonPoint> points = stackalloc RibbonPoint[SegmentCount + 1];
+        for (var i = 0; i <= SegmentCount; i++)
+            points[i] = new RibbonPoint(Vector2.Transform(GetPoint((float)i / SegmentCount), toCanvas), LineWidth, color);
         Ribbon.Draw(batch, points);
     }
 

@@ -8,7 +8,7 @@ public sealed class Galaxy : SceneComponent
     private const int ArmCount = 2;
     private const float ArmTwist = 7;
 
-    public int Count { get; set; } = 20_000;
+    public int StarCount { get; set; } = 20_000;
 
     public float Radius { get; set; } = 9;
 
@@ -20,7 +20,7 @@ public sealed class Galaxy : SceneComponent
     protected override void OnCreated()
     {
         var random = new Random(8);
-        for (var i = 0; i < Count; i++)
+        for (var i = 0; i < StarCount; i++)
         {
             var distance = -MathF.Log(1 - 0.95f * random.NextSingle()) / 3;
             var (sin, cos) = MathF.SinCos(i % ArmCount * MathF.Tau / ArmCount + distance * ArmTwist);

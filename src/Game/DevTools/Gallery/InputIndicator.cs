@@ -13,17 +13,17 @@ public sealed class InputIndicator : SceneComponent
 
     public Key Key { get; set; }
 
-    public string Action { get; set; } = "";
+    public string ActionName { get; set; } = "";
 
     [FromTemplate] private SceneObject Light { get; set; } = null!;
 
     [FromTemplate] private Text Label { get; set; } = null!;
 
-    private bool IsOn => Action == "" ? World.Input.IsHeld(Key) : World.Input[Action].IsHeld;
+    private bool IsOn => ActionName == "" ? World.Input.IsHeld(Key) : World.Input[ActionName].IsHeld;
 
     protected override void OnFirstFrame()
     {
-        if (Label.Content == "") Label.Content = Action == "" ? GetKeyLabel(Key) : Action;
+        if (Label.Content == "") Label.Content = ActionName == "" ? GetKeyLabel(Key) : ActionName;
     }
 
     protected override void OnEveryFrame() => Light.ActiveSelf = IsOn;

@@ -17,7 +17,7 @@ public sealed class ItemCatalog : SceneComponent
                 ? IconHelper.GetIcon(new Pet { PetId = id })
                 : IconHelper.GetIcon(Type, id);
             card.Child("title")!.Get<Text>()!.Content = GetName(id);
-            card.Child("text")!.Get<Text>()!.Content = GetText(id);
+            card.Child("text")!.Get<Text>()!.Content = GetDescription(id);
         }
     }
 
@@ -30,7 +30,7 @@ public sealed class ItemCatalog : SceneComponent
     };
 
     /// <summary>Returns a description. The game itself describes gear and pets by their stats and skills instead.</summary>
-    private string GetText(int id) => Type switch
+    private string GetDescription(int id) => Type switch
     {
         ResourceType.Equipment => ItemRecords.Find(Type, id)!.Description,
         ResourceType.Pet => GameLoaders.PetActiveSkillDescription.Get(id)!.GetDescription(),

@@ -68,7 +68,7 @@ public sealed class LongList : SceneComponent, IListSource
     {
         VisibleRange.Write($"{View.FirstVisibleRow + 1:N0} to {View.LastVisibleRow + 1:N0}");
         if (View.FirstVisibleRow + 1 != (int)Slider.Value) Slider.SetSilently(View.FirstVisibleRow + 1);
-        CreatedRows.Write($"{View.Scroll.Content.ChildCount}");
+        CreatedRows.Write($"{View.ScrollComponent.Content.ChildCount}");
     }
 
     private static RowType GetRowType(int index) =>

@@ -8,7 +8,7 @@ public sealed class SceneLink : SceneComponent
     public string Scene { get; set; } = "";
 
     /// <summary>Input action that clicks the button, unless the button is covered or disabled.</summary>
-    public string Action { get; set; } = "";
+    public string ActionName { get; set; } = "";
 
     protected override void OnCreated()
     {
@@ -18,6 +18,6 @@ public sealed class SceneLink : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        if (Action != "" && World.Input[Action].WentDown && !World.Input.IsTyping && _button.IsPressable) _button.Click();
+        if (ActionName != "" && World.Input[ActionName].WentDown && !World.Input.IsTyping && _button.IsPressable) _button.Click();
     }
 }

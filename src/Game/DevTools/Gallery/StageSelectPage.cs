@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class StageSelectPage : SceneComponent
 {
     /// <summary>Stage whose enemy level the tower bosses get: the last stage of the first world.</summary>
-    private const int TowerMap = 3, TowerStage = 10;
+    private const int TowerBossMapId = 3, TowerBossStageId = 10;
 
     private static int _heroId;
     private static DifficultyLevel _difficulty = DifficultyLevel.Normal;
@@ -12,7 +12,7 @@ public sealed class StageSelectPage : SceneComponent
     /// <summary>Whether the battle starts at the last arena.</summary>
     private static bool _startsAtLastArena;
 
-    private static int[] Team => [_heroId, (_heroId + 1) % PlayerHeroes.PlayableCount];
+    private static int[] TeamHeroIds => [_heroId, (_heroId + 1) % PlayerHeroes.PlayableCount];
 
     /// <summary>Parent of the rows, one for each map.</summary>
     [FromTemplate] private Transform Chapters { get; set; } = null!;
@@ -54,12 +54,12 @@ public sealed class StageSelectPage : SceneComponent
                 var row = AddRow($"{map}", $"map_name_{map}".Localize());
                 foreach (var stage in config.GetStages(map, DifficultyLevel.Normal).Select(stage => CampaignHelper.ExpandFullStageId(stage).StageId))
                     AddChoice(row, $"{stage}", $"{map}-{stage}",
-                        () => StageLauncher.StartStage(CampaignHelper.GetFullStageId(map, stage, _difficulty, world), Team, _startsAtLastArena));
+                        () => StageLauncher.StartStage(CampaignHelper.GetFullStageId(map, stage, _difficulty, world), TeamHeroIds, _startsAtLastArena));
             }
         var tower = AddRow("tower", "Tower");
         foreach (var (boss, mapName) in StageLauncher.TowerBossMaps)
             AddChoice(tower, $"{boss}", mapName.Split('_')[^1],
-                () => StageLauncher.StartTowerBoss(boss, CampaignHelper.GetFullStageId(TowerMap, TowerStage, _difficulty, world: 1), Team));
+                () => StageLauncher.StartTowerBoss(boss, CampaignHelper.GetFullStageId(TowerBossMapId, TowerBossStageId, _difficulty, world: 1), TeamHeroIds));
         UpdateLabels();
     }
 

@@ -18,33 +18,34 @@ public sealed class StatusEffectGallery : SceneComponent
 
     private readonly List<EnemyController> _units = [];
 
-    public Template Unit { get; set; } = null!;
+    public Template UnitTemplate { get; set; } = null!;
 
-    public Template Label { get; set; } = null!;
+    public Template LabelTemplate { get; set; } = null!;
 
-    public int Columns { get; set; } = 10;
+    public int ColumnCount { get; set; } = 10;
 
     public Vector2 Spacing { get; set; } = new(2.3f, 4.1f);
 
     protected override void OnFirstFrame()
     {
-        foreach (var (i, (id, visual)) in ShownEffects.Index())
+        foreach (var (i, (id, visualVariant)) in ShownEffects.Index())
         {
-            var position = Transform.Position + new Vector3(i % Columns * Spacing.X, -(i / Columns) * Spacing.Y, 0);
-            var unit = Unit.Create(position, Quaternion.Identity).Get<EnemyController>()!;
+            var position = Transform.Position + new Vector3(i % ColumnCount * Spacing.X, -(i / ColumnCount) * Spacing.Y, 0);
+            var unit = UnitTemplate.Create(position, Quaternion.Identity).Get<EnemyController>()!;
             unit.OnSpawn();
             unit.Statuses.Request(this, UnitStatus.Still);
             _units.Add(unit);
-            Label.Create(position - new Vector3(0, 0.35f, 0), Quaternion.Identity).Get<WorldText>()!.Content = visual < 0 ? id.ToString() : $"{id} {visual}";
-            this.InvokeAfter(2.5f, () => ApplyEffect(unit, id, visual));
+            LabelTemplate.Create(position - new Vector3(0, 0.35f, 0), Quaternion.Identity).Get<WorldText>()!.Content = visualVariant < 0 ? id.ToString()
+                : $"{id} {visualVariant}";
+            this.InvokeAfter(2.5f, () => ApplyEffect(unit, id, visualVariant));
         }
     }
 
-    private static void ApplyEffect(EnemyController unit, EffectId id, int visual)
+    private static void ApplyEffect(EnemyController unit, EffectId id, int visualVariant)
     {
         var effect = new EffectData();
         effect.ReplaceValue(ModifierParam.EffectType, (int)id);
-        effect.ReplaceValue(ModifierParam.VfxType, visual);
+        effect.ReplaceValue(ModifierParam.VfxType, visualVariant);
         effect.ReplaceValue(ModifierParam.Duration, 3600);
         effect.ReplaceValue(ModifierParam.Step, 4);
         effect.ReplaceValue(ModifierParam.StackType, (int)StackType.RESET_TIME_STACK_VALUE);

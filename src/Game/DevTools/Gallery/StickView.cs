@@ -8,13 +8,13 @@ public sealed class StickView : SceneComponent
     private InputAction _x = null!;
     private InputAction _y = null!;
 
-    public Stick X { get; set; }
+    public Stick HorizontalAxis { get; set; }
 
-    public Stick Y { get; set; }
+    public Stick VerticalAxis { get; set; }
 
     [FromTemplate] private UiTransform Knob { get; set; } = null!;
 
-    protected override void OnCreated() => (_x, _y) = (Bind(X), Bind(Y));
+    protected override void OnCreated() => (_x, _y) = (Bind(HorizontalAxis), Bind(VerticalAxis));
 
     protected override void OnEveryFrame() => Knob.AnchoredPosition = new Vector2(_x.Value, _y.Value) * Rect.Size / 4;
 

@@ -43,9 +43,9 @@ internal sealed class EchoServer : IDisposable
         while (await client.ReceiveAsync(bytes) is > 0 and var count)
             packer.Receive(bytes.AsSpan(0, count), message =>
             {
-                packer.Begin(response, message.OpCode);
+                packer.BeginFrame(response, message.OpCode);
                 WriteResponse(message, response);
-                packer.End(response);
+                packer.EndFrame(response);
                 message.Release();
                 client.Send(response.Written);
             });
@@ -73,6 +73,6 @@ internal sealed class EchoServer : IDisposable
         if (message.OpCode == Handshake) response.PutString(PeerId, isShortString: false);
         else if (message.OpCode == Bind) IsBound = body.GetString(isShortString: false) == PeerId;
         else
-            while (body.UnreadBytes > 0) response.PutByte(body.GetByte());
+            while (body.UnreadByteCount > 0) response.PutByte(body.GetByte());
     }
 }

@@ -8,7 +8,7 @@ public sealed class LandLauncher : SceneComponent
 {
     private const int WonStageCount = 4, EventDays = 7;
 
-    private static readonly int[] Stages = [1, 5, 9, 10], TeamHeroIds = [0, 1];
+    private static readonly int[] StageNumbers = [1, 5, 9, 10], TeamHeroIds = [0, 1];
 
     /// <summary>Popups that announce the lands and their heroes.</summary>
     private static readonly PanelType[] Banners =
@@ -25,9 +25,9 @@ public sealed class LandLauncher : SceneComponent
         foreach (var banner in Banners) AddButton($"{banner}", "Banner", () => MainMenuCanvas.Open(banner));
         foreach (var land in Land.All)
         {
-            AddButton(land.Name, $"{land.Name}", () => Open(land, HubNavigation.ScreenOf(land.ReturnScreens.Won)));
+            AddButton(land.Name, $"{land.Name}", () => OpenWithSampleProgress(land, HubNavigation.ScreenOf(land.ReturnScreens.Won)));
             foreach (var difficulty in Enum.GetValues<DifficultyLevel>())
-                foreach (var stage in Stages)
+                foreach (var stage in StageNumbers)
                     if (new LandStage(land, CampaignHelper.GetFullStageId(1, stage, difficulty, world: 1)) is { Rules: not null } landStage)
                         AddButton($"{land.Name}_{(int)difficulty}_{stage}", $"{(int)difficulty}: {stage}", () => StartBattle(landStage));
         }
@@ -41,10 +41,10 @@ public sealed class LandLauncher : SceneComponent
         button.Get<Button>()!.Clicked.Add(_ => onClick());
     }
 
-    private static void Open(Land land, PanelType panel)
+    private static void OpenWithSampleProgress(Land land, PanelType panel)
     {
-        var record = new PlayerLand { ClaimedHeroBonusStages = [CampaignConfig.FirstStage] };
-        for (var stage = CampaignConfig.FirstStage; stage < CampaignConfig.FirstStage + WonStageCount; stage++)
+        var record = new PlayerLand { ClaimedHeroBonusStages = [CampaignConfig.FirstStageId] };
+        for (var stage = CampaignConfig.FirstStageId; stage < CampaignConfig.FirstStageId + WonStageCount; stage++)
         {
             record.RecordVictory(stage, questMask: stage % 2 == 0 ? 7 : 3);
             record.EarnedHeroBonusStages.Add(stage);

@@ -17,7 +17,7 @@ public static class BagStatistics
                 bonus.Elements.SelectMany(static values => values.Values.Values).Select(value => $"{bonus.Id},{FormatValue(value)}"))),
         ("NUMBER OPT IN ITEM \n id,number_in_item, number_item \n",
             static piece => piece.Bonuses.CountBy(static bonus => bonus.Id).Select(static same => $"{same.Key},{same.Value}")),
-        ("MAIN STAT \n value, number \n", static piece => [FormatValue(piece.MainValue)]),
+        ("MAIN STAT \n value, number \n", static piece => [FormatValue(piece.MainStatValue)]),
     ];
 
     public static void Export() =>

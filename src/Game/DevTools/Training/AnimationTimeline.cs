@@ -16,7 +16,7 @@ public sealed class AnimationTimeline : SceneComponent
 
     private readonly List<SceneObject> _eventMarkers = [];
     private (float Time, string Name)[] _events = [];
-    private float _length;
+    private float _lengthSeconds;
 
     [FromTemplate] private Template MarkerTemplate { get; set; } = null!;
     [FromTemplate] private UiTransform Track { get; set; } = null!;
@@ -30,7 +30,7 @@ public sealed class AnimationTimeline : SceneComponent
         set
         {
             MoveTo(Playhead, value);
-            TimeLabel.Write($"{value:0.00} of {_length:0.00} s   frame {value * 60:0}");
+            TimeLabel.Write($"{value:0.00} of {_lengthSeconds:0.00} s   frame {value * 60:0}");
             for (var i = 0; i < _events.Length; i++)
             {
                 var secondsSinceEvent = value - _events[i].Time;
@@ -44,7 +44,7 @@ public sealed class AnimationTimeline : SceneComponent
     public void Show(SkeletonData unit, string animation)
     {
         Title.Content = animation;
-        (_events, _length) = (unit.Events(animation), unit.Length(animation));
+        (_events, _lengthSeconds) = (unit.Events(animation), unit.GetLengthSeconds(animation));
         while (_eventMarkers.Count < _events.Length) _eventMarkers.Add(MarkerTemplate.Create(Track));
         for (var i = 0; i < _eventMarkers.Count; i++)
         {
@@ -64,7 +64,7 @@ public sealed class AnimationTimeline : SceneComponent
 
     private void MoveTo(UiTransform element, float time)
     {
-        var fraction = _length > 0 ? time / _length : 0;
+        var fraction = _lengthSeconds > 0 ? time / _lengthSeconds : 0;
         (element.AnchorMin, element.AnchorMax) = (new Vector2(fraction, 0), new Vector2(fraction, 1));
     }
 }

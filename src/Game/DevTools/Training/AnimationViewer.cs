@@ -50,7 +50,7 @@ public sealed class AnimationViewer : SceneComponent, IListSource
         if (Page.ActiveSelf)
         {
             Training.Hero.DismissPet();
-            ShowUnit(Units.Value);
+            ShowUnit(Units.SelectedIndex);
             return;
         }
         Training.Hero.ActivatePet();
@@ -83,10 +83,10 @@ public sealed class AnimationViewer : SceneComponent, IListSource
     {
         if (World.Input.WentDown(Key.F1)) Switch();
         if (!Page.ActiveSelf || _entry is not { } entry) return;
-        if (World.Input.WentDown(Key.Down)) Step(1);
-        if (World.Input.WentDown(Key.Up)) Step(Count - 1);
-        Timeline.Time = entry.Loop ? entry.Time % entry.LengthSeconds : Math.Min(entry.Time, entry.LengthSeconds);
-        if (entry.Loop || entry.Time < entry.LengthSeconds) return;
+        if (World.Input.WentDown(Key.Down)) MoveSelection(1);
+        if (World.Input.WentDown(Key.Up)) MoveSelection(Count - 1);
+        Timeline.Time = entry.Loops ? entry.Time % entry.LengthSeconds : Math.Min(entry.Time, entry.LengthSeconds);
+        if (entry.Loops || entry.Time < entry.LengthSeconds) return;
         if ((_secondsSinceEnd += World.Time.Delta) > RepeatDelaySeconds) Play();
     }
 
@@ -98,7 +98,7 @@ public sealed class AnimationViewer : SceneComponent, IListSource
         Play();
     }
 
-    private void Step(int rows)
+    private void MoveSelection(int rows)
     {
         Choose((_selectedIndex + rows) % Count);
         View.ScrollToRow(_selectedIndex, viewPoint: 0.5f, rowPoint: 0.5f);

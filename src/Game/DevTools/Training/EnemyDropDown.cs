@@ -7,7 +7,7 @@ public sealed class EnemyDropDown : SceneComponent
     {
         var list = Object.Get<DropDown>()!;
         list.Options = [.. Enum.GetValues<EnemyIdEnum>().Select(enemy => enemy + GetMapLabel(enemy))];
-        list.SetSilently(list.Value);
+        list.SetSilently(list.SelectedIndex);
     }
 
     /// <summary>Returns a label with the campaign map for the enemies of the first two maps; empty for all others.</summary>

@@ -15,7 +15,7 @@ public static class TestHeroes
         var hero = new PlayerHero(heroId)
         {
             Level = DefaultLevel,
-            Skills = new Dictionary<int, int> { [2] = 3, [6] = 2, [8] = 1 },
+            LevelsBySkill = new Dictionary<int, int> { [2] = 3, [6] = 2, [8] = 1 },
             StatUpgradeLevels = new Dictionary<StatType, int> { [StatType.PhysicalDamage] = 12, [StatType.Health] = 10, [StatType.PhysicalDefense] = 6 },
             Pets = [new Pet { PetId = PetIds[heroId], Level = heroId < 6 ? 5 : AdultPetLevel, PassiveSkillId = 6 }],
         };
@@ -23,25 +23,25 @@ public static class TestHeroes
         Wear(EquipmentType.Helm, 2004, mainValue: 240, runes: [3003]);
         Wear(EquipmentType.Armor, 3004, mainValue: 20, runes: [3004]);
         Wear(EquipmentType.Boots, 4004, mainValue: 20);
-        hero.LearnSkills(SkillConfig.Instance);
+        hero.LearnUnlockedSkills(SkillConfig.Instance);
         return hero;
 
         void Wear(EquipmentType slot, int id, float mainValue, params List<int> runes) => hero.Equipment[(int)slot] = new PlayerEquipment
         {
-            UId = id, Id = id, Level = 5, MainValue = mainValue, Sockets = runes,
-            Bonuses = [new RolledBonus { Id = 3, Elements = [new RolledElement { Values = { [(int)ModifierParam.Value] = 60 } }] }],
+            UId = id, Id = id, Level = 5, MainStatValue = mainValue, Sockets = runes,
+            Bonuses = [new RolledBonus { Id = 3, Elements = [new RolledModifierElement { Values = { [(int)ModifierParam.Value] = 60 } }] }],
         };
     }
 
     /// <summary>Creates a hero with the level and the combat power that a stage recommends.</summary>
-    public static PlayerHero CreateHero(int heroId, StageDefinition stage) => CreateHero(heroId, stage.HeroLevel, stage.RecommendedPower);
+    public static PlayerHero CreateHero(int heroId, StageDefinition stage) => CreateHero(heroId, stage.ExpectedHeroLevel, stage.RecommendedPower);
 
     /// <summary>Creates a hero whose gear is chosen so that the combat power is close to the given one.</summary>
     public static PlayerHero CreateHero(int heroId, int level, int power)
     {
         var hero = new PlayerHero(heroId) { Level = level };
-        hero.LearnSkills(SkillConfig.Instance);
-        foreach (var skill in hero.Skills.Keys) hero.Skills[skill] = Math.Max(1, hero.Level / 2);
+        hero.LearnUnlockedSkills(SkillConfig.Instance);
+        foreach (var skill in hero.LevelsBySkill.Keys) hero.LevelsBySkill[skill] = Math.Max(1, hero.Level / 2);
         var rarity = RarityType.Ultimate;
         do Wear(rarity, level: 0);
         while (HeroStatCalculator.GetCombatPower(hero) > power && --rarity >= RarityType.Common);

@@ -25,7 +25,7 @@ public sealed class TrainingAttacks : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        if (World.Input.WentDown(Key.F5)) Fire(Object.Get<DropDown>()!.Value);
+        if (World.Input.WentDown(Key.F5)) Fire(Object.Get<DropDown>()!.SelectedIndex);
     }
 
     private static string GetTitle(AttackAction action) => Path.GetFileName(action is Shot shot ? shot.Bullet : ((Hazard)action).Effect);

@@ -7,7 +7,7 @@ public sealed class TrainingEnemies : SceneComponent
 {
     private readonly List<EnemyController> _units = [];
     private readonly HashSet<EnemyController> _dead = [];
-    private readonly Dictionary<EnemyController, EnemySpawn> _spawns = [];
+    private readonly Dictionary<EnemyController, TrainingSpawn> _spawns = [];
 
     /// <summary>Distance from the hero at which new enemies spawn.</summary>
     private const float SpawnDistance = 4;
@@ -55,7 +55,8 @@ public sealed class TrainingEnemies : SceneComponent
             return;
         }
         var hero = Training.Hero;
-        Spawn(new EnemySpawn(template, hero.Transform.Position + new Vector3(hero.State.IsFacingLeft ? -SpawnDistance : SpawnDistance, 0, 0), Level, IsElite));
+        Spawn(new TrainingSpawn(template, hero.Transform.Position + new Vector3(hero.State.IsFacingLeft ? -SpawnDistance : SpawnDistance, 0, 0), Level,
+            IsElite));
     }
 
     /// <summary>Called by the slider: sets the level of enemies that are spawned from now on.</summary>
@@ -103,7 +104,7 @@ public sealed class TrainingEnemies : SceneComponent
             RestrictSkills(enemy);
             _units.Add(enemy);
         });
-        for (var i = 0; i < InitialEnemies.Count; i++) Spawn(new EnemySpawn(InitialEnemies[i], Place.Position + new Vector3(i * Spacing, 0, 0), Level,
+        for (var i = 0; i < InitialEnemies.Count; i++) Spawn(new TrainingSpawn(InitialEnemies[i], Place.Position + new Vector3(i * Spacing, 0, 0), Level,
             IsElite));
     }
 
@@ -150,7 +151,7 @@ public sealed class TrainingEnemies : SceneComponent
         foreach (var skill in unit.Skills) skill.IsDisabled = _allowedSkillSlot >= 0 && skill.Slot != _allowedSkillSlot;
     }
 
-    private void Spawn(EnemySpawn spawn)
+    private void Spawn(TrainingSpawn spawn)
     {
         var unit = EnemyController.Spawn(spawn.Template, spawn.Position, spawn.Level, spawn.IsElite);
         unit.SetFacingLeft(Training.Hero.Transform.Position.X < spawn.Position.X);
@@ -169,5 +170,5 @@ public sealed class TrainingEnemies : SceneComponent
             : spawn);
     }
 
-    private sealed record EnemySpawn(Template Template, Vector3 Position, int Level, bool IsElite);
+    private sealed record TrainingSpawn(Template Template, Vector3 Position, int Level, bool IsElite);
 }

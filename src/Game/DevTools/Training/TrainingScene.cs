@@ -25,7 +25,7 @@ public sealed class TrainingScene : SceneComponent
     public PlayerController Hero { get; private set; } = null!;
 
     /// <summary>Creates a hero from the account's record.</summary>
-    public static PlayerController Create(PlayerHero record, Vector3 position)
+    public static PlayerController CreateHero(PlayerHero record, Vector3 position)
     {
         var hero = World.Assets.Template($"Player/controller/Char_{record.HeroId}")!.Create(position, Quaternion.Identity).Get<PlayerController>()!;
         hero.LoadHero(record);
@@ -67,7 +67,7 @@ public sealed class TrainingScene : SceneComponent
 
     private void SpawnHero(Vector3 position)
     {
-        Hero = Create(TestHeroes.CreateHero(HeroIds[_heroIndex]), position);
+        Hero = CreateHero(TestHeroes.CreateHero(HeroIds[_heroIndex]), position);
         Hero.EnterBattle();
         Rig.Target = HeroCameraTarget.GetOrCreate(Hero);
     }

@@ -25,7 +25,7 @@ public sealed class TrainingStatusEffects : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        if (World.Input.WentDown(Key.F6)) Give(Object.Get<DropDown>()!.Value);
+        if (World.Input.WentDown(Key.F6)) Give(Object.Get<DropDown>()!.SelectedIndex);
     }
 
     private static EffectData Parse(string effect)

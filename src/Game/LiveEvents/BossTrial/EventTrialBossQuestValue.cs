@@ -6,5 +6,5 @@ public sealed class EventTrialBossQuestValue : PersistentSingleton<EventTrialBos
     public BossTrialQuests Quests { get; set; } = new();
 
     /// <summary>Returns the id of the hero that the third quest requires; 0 while it is unknown.</summary>
-    public int GetRequiredHeroId(DifficultyLevel difficulty) => Quests.RequiredHeroes.GetValueOrDefault(difficulty);
+    public int GetRequiredHeroId(DifficultyLevel difficulty) => Quests.RequiredHeroIds.GetValueOrDefault(difficulty);
 }

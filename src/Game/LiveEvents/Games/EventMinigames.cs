@@ -32,7 +32,7 @@ public static class EventMinigames
             maze = LiveEvents.MazeOfLove.TypedProgress ?? maze;
             ResourcesUtil.Instance.TryPay(PlayerEventValentineMazeOfLove.CardCost);
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
-            maze.MazeProgress.OpenedRewards[answer.Position] = answer.RewardId;
+            maze.MazeProgress.OpenedRewardIds[answer.CardPosition] = answer.RewardId;
             onOpened(answer);
             LiveEventSignals.MazeCardOpened.Post();
         });
@@ -68,7 +68,7 @@ public static class EventMinigames
         OpCode.EVENT_SECRET_BOX_OPEN, new OutboundBuilder().PutBool(isSkipped), answer =>
         {
             LiveEvents.SecretBox.TypedProgress?.MarkClaimed();
-            ResourcesUtil.Instance.CountAd();
+            ResourcesUtil.Instance.HandleWatchedAd();
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
             onOpened(answer.FullReward);
             LiveEventSignals.SecretBoxOpened.Post();
@@ -94,7 +94,7 @@ public static class EventMinigames
             new OutboundBuilder().PutByte(offer.Id).PutBool(isAd).PutIntList(gearIds).PutIntList(runeIds), answer =>
             {
                 ResourcesUtil.Instance.ApplyChange(Exchange());
-                if (isAd) ResourcesUtil.Instance.CountAd();
+                if (isAd) ResourcesUtil.Instance.HandleWatchedAd();
                 ResourcesUtil.Instance.AddFullReward(answer.FullReward);
                 onFed(answer.FullReward);
             });

@@ -6,7 +6,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class EventMazeOfLoveInbound : ResultInbound
 {
-    public int Position { get; private set; }
+    public int CardPosition { get; private set; }
 
     public int RewardId { get; private set; }
 
@@ -14,7 +14,7 @@ public sealed class EventMazeOfLoveInbound : ResultInbound
 
     public override void Deserialize(ByteBuf buffer)
     {
-        (Position, LogicCode) = (buffer.GetInt(), (LogicCode)buffer.GetShort());
+        (CardPosition, LogicCode) = (buffer.GetInt(), (LogicCode)buffer.GetShort());
         if (IsSuccess) (RewardId, FullReward) = (buffer.GetInt(), buffer.GetJson<FullReward>());
     }
 }

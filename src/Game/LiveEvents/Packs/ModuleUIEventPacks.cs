@@ -23,6 +23,6 @@ public sealed class ModuleUIEventPacks : AnimatedPanel
 
     private void Refresh()
     {
-        if (IsOpened) Packs.Show(new ShopTabContent("", LiveEvents.All[Event].Shop) { EndTime = _ => EndTime }, Player);
+        if (IsOpened) Packs.Show(new ShopTabContent("", LiveEvents.All[Event].Shop) { GetEndTime = _ => EndTime }, Player);
     }
 }

@@ -65,7 +65,7 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatedPanel
         }
         var (saved, capacity) = (Bank.Of(player).Savings, PiggyBank.CapacityOf(_pack));
         Level.Fill = saved / (float)capacity;
-        Saved.Content = $"{UtilityGame.Abbreviate(saved)} / {UtilityGame.Abbreviate(capacity)}";
+        Saved.Content = $"{UtilityGame.AbbreviateWithDecimals(saved)} / {UtilityGame.AbbreviateWithDecimals(capacity)}";
         Limit.Content = $"{"limit".Localize()}: {Bank.Shop.Packs.OnSale(player).Count(pack => Bank.Shop.RemainingPurchasesOf(pack, player) > 0)}";
         Price.Content = $"{"unlock_now_with".Localize()} {_pack.GetPrice()}";
         Profit.Content = _pack.DiscountLabel;

@@ -114,7 +114,7 @@ public sealed class BagView : SceneComponent, IInventoryScreen
         foreach (var (i, toggle) in _tabs.Index())
             toggle.Changed.Add(isOn =>
             {
-                if (isOn && Tab != (InventoryTab)i) SwitchTab((InventoryTab)i);
+                if (isOn && Tab != (InventoryTab)i) OnTabSelected((InventoryTab)i);
             });
         SortButton.Clicked.Add(_ =>
         {
@@ -130,7 +130,7 @@ public sealed class BagView : SceneComponent, IInventoryScreen
     private static IEnumerable<Resource> OwnedItems(PlayerInventory bag, ResourceType type) => ItemRecords.Of(type)!.All
         .Select(item => new Resource(type, item.Id, bag.GetCount(type, item.Id))).Where(item => item.Value > 0).Reverse();
 
-    private void SwitchTab(InventoryTab tab)
+    private void OnTabSelected(InventoryTab tab)
     {
         // Items in the previous tab aren't new any more.
         NewItemBadges.Clear(Tab);
@@ -144,7 +144,7 @@ public sealed class BagView : SceneComponent, IInventoryScreen
     {
         InventoryTab.Equipment => _sortOrder.Sort(bag.Equipments.Where(PassesSlotFilter)),
         InventoryTab.Rune => _sortOrder == BagSortOrder.Weakest ? OwnedItems(bag, ResourceType.Rune).Reverse() : OwnedItems(bag, ResourceType.Rune),
-        InventoryTab.Costume => bag.Costumes.Where(costume => !IsEquipped(costume)).Select(costume => new Resource(ResourceType.Costume, costume, 1)),
+        InventoryTab.Costume => bag.Costumes.Where(costumeId => !IsEquipped(costumeId)).Select(costumeId => new Resource(ResourceType.Costume, costumeId, 1)),
         // Of the consumables, only enhancement crystals can be sold.
         _ when AmountInSale is not null => OwnedItems(bag, ResourceType.EnhanceCrystal),
         _ => Consumables.SelectMany(type => OwnedItems(bag, type))

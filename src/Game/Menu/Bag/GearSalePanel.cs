@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Sells gear, runes and enhancement crystals together.</summary>
 public sealed class GearSalePanel : SalePanel
 {
-    protected override IEnumerable<Resource> TotalPrice => Selling.GetSaleRewards(DataAccountPlayer.Account, Message, DataAccountPlayer.Rules);
+    protected override IEnumerable<Resource> TotalPrice => Selling.GetSaleRewards(DataAccountPlayer.Account, SaleMessage, DataAccountPlayer.Rules);
 
     protected override IEnumerable<IInventoryEntry> AutoSelectable
     {
@@ -15,13 +15,13 @@ public sealed class GearSalePanel : SalePanel
         }
     }
 
-    private ItemSellMessage Message => new()
+    private ItemSellMessage SaleMessage => new()
     {
         EquipmentUIds = [.. Items.OfType<PlayerEquipment>().Select(piece => piece.UId)], CrystalCounts = CountsOf(ResourceType.EnhanceCrystal),
         RuneCounts = CountsOf(ResourceType.Rune),
     };
 
-    protected override void Send(Action onSold) => BagItemRequests.SellItem(Message, onSold);
+    protected override void Send(Action onSold) => BagItemRequests.SellItem(SaleMessage, onSold);
 
     protected override string? GetRefusalKey(IInventoryEntry item) => item is PlayerEquipment { IsLocked: true } ? "cannot_select_lock" : null;
 

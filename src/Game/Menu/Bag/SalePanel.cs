@@ -142,7 +142,7 @@ public abstract class SalePanel : SceneComponent
         for (var i = 0; i < PriceAmounts.Length; i++)
         {
             var amount = price.Find(reward => reward.Type == ResourceType.Money && reward.Id == (int)PriceCurrencies[i])?.Value ?? 0;
-            PriceAmounts[i].Content = UtilityGame.Abbreviate(amount);
+            PriceAmounts[i].Content = UtilityGame.AbbreviateWithDecimals(amount);
             PriceAmounts[i].Color = amount > 0 ? Color.White : Color.White.Fade(0.35f);
             // Only awakened gear yields awakening stones.
             if (PriceCurrencies[i] == MoneyType.AwakenStone) PriceAmounts[i].Rect.Parent!.Object.ActiveSelf = amount > 0;

@@ -11,7 +11,7 @@ public static class DailyLoginHandler
             DataAccountPlayer.PlayerDailyLogin!.HasUnclaimedReward = false;
             SessionActivity.HasClaimedDailyReward = true;
             ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
-            if (withAdBonus) ResourcesUtil.Instance.CountAd();
+            if (withAdBonus) ResourcesUtil.Instance.HandleWatchedAd();
             MenuSignals.DailyRewardClaimed.Post();
         });
 }

@@ -23,7 +23,7 @@ public sealed class ModuleUIDailyReward : AnimatedPanel
         if (todaysReward.PremiumRewards.Count == 0 || !AdsManager.Instance.IsAdRewardAvailable) RequestReward(withAdBonus: false);
         else MainMenuCanvas.Open<ModuleUIWatchAdPopUp>(PanelType.WatchAdPopup)?.Show(
             "bonus_reward".Localize(), "watch".Localize(), todaysReward.PremiumRewards,
-            watched: () => AdsManager.Instance.WatchForReward("ads_daily_reward_", skipsAd => RequestReward(withAdBonus: true, skipsAd)), skipped: () =>
+            onWatched: () => AdsManager.Instance.WatchForReward("ads_daily_reward_", skipsAd => RequestReward(withAdBonus: true, skipsAd)), onSkipped: () =>
                 RequestReward(withAdBonus: false));
     }
 

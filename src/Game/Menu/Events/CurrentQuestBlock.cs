@@ -28,5 +28,5 @@ public sealed class CurrentQuestBlock : EventBlock
             quests.Count(quest => questProgress.GetProgress(quest.Id).State != QuestState.Doing), quests.Count);
     }
 
-    protected override void OnCreated() => Row.Claimed = quest => LiveEventRequests.Claim(_liveEvent, _liveEvent.Claims[0], quest);
+    protected override void OnCreated() => Row.ClaimPressed = quest => LiveEventRequests.Claim(_liveEvent, _liveEvent.Claims[0], quest);
 }

@@ -17,7 +17,7 @@ public sealed class EventCurrencyBlock : EventBlock
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
         Icon.Sprite = IconHelper.GetIcon(ResourceType.Money, (int)liveEvent.EventCurrency);
-        Balance.Content = UtilityGame.Abbreviate(DataAccountPlayer.Account.Info.GetMoney(liveEvent.EventCurrency));
+        Balance.Content = UtilityGame.AbbreviateWithDecimals(DataAccountPlayer.Account.Info.GetMoney(liveEvent.EventCurrency));
         Badge.ActiveSelf = liveEvent.AvailableActionCount > 0;
     }
 }

@@ -16,7 +16,7 @@ public sealed class LoginDaysBlock : EventBlock
 
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        var loginDays = ((PlayerEventWeeklyChallenge)progress).LoginDays;
+        var loginDays = ((PlayerEventLoginDays)progress).LoginDays;
         var firstDate = TimeHelper.ToDate(context.Run.StartTime);
         _days.Show([.. Enumerable.Range(0, (int)((context.Run.EndTime - context.Run.StartTime) / TimeHelper.SecondsInDay))], (cell, day) => cell.Show(
             firstDate.AddDays(day).ToString("ddd", Text.Culture),

@@ -63,14 +63,14 @@ public sealed class ModuleUIEvent : UnanimatedPanel, IHubDestination
 
     protected override void OnShow()
     {
-        RefreshProgress();
+        RequestProgressOfLoadedPages();
         if (RunningPages is not { Count: > 0 } running) After(Wait.RealSeconds(0.2f), CloseWithoutEvents);
         else if (IsReturning && _selected is { } previous && running.Contains(previous)) Select(previous);
         else Select(OpensFirstPage ? running[0] : running.Find(page => page.LiveEvent.AvailableActionCount > 0) ?? running[0]);
     }
 
     /// <summary>Requests the player's current progress from the server, for the events that were loaded before.</summary>
-    private void RefreshProgress()
+    private void RequestProgressOfLoadedPages()
     {
         if (RunningPages.FindAll(page => page.LiveEvent.Progress is not null) is { Count: > 0 } loadedPages)
             LiveEventRequests.RequestProgress(loadedPages.Select(page => page.LiveEvent.Type).Distinct());

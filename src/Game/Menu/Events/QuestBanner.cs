@@ -11,7 +11,7 @@ public sealed class QuestBanner : SceneComponent, IRewardCell
 
     public Action<EventStepStatus>? Claimed { get; set; }
 
-    [FromTemplate] private Group Group { get; set; } = null!;
+    [FromTemplate] private UiGroup Group { get; set; } = null!;
     [FromTemplate] private UiTransform ProgressFill { get; set; } = null!;
     [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Text Description { get; set; } = null!;

@@ -34,7 +34,7 @@ public sealed class QuestListBlock : EventBlock
     }
 
     protected override void OnCreated() => _rows = new CellList<QuestRow>(RowTemplate, View.Content, row =>
-        row.Claimed = step => LiveEventRequests.Claim(_liveEvent, _liveEvent.Claims[0], step));
+        row.ClaimPressed = step => LiveEventRequests.Claim(_liveEvent, _liveEvent.Claims[0], step));
 
     private void Show(QuestRow row, RewardStep step, StepState state, long points) => row.Show(
         step, new QuestProgress

@@ -88,18 +88,19 @@ public sealed class RewardPathBlock : EventBlock
         if (ShowsOnlyToday) steps.RemoveAll(step => ((RewardStep)step.Step).Day != context.Day);
         if (RewardGroup > 0) steps.RemoveAll(step => ((RewardStep)step.Step).TrackNumber != RewardGroup);
         if (steps.Count == 0) return;
-        var firstUnclaimed = steps.FindIndex(step => step.State != StepState.Claimed);
-        if (firstUnclaimed < 0) firstUnclaimed = steps.Count;
-        if (!_page.IsChosen) _page.First = Math.Min(firstUnclaimed, steps.Count - 1) / MarkerPositions.Count * MarkerPositions.Count;
+        var firstUnclaimedIndex = steps.FindIndex(step => step.State != StepState.Claimed);
+        if (firstUnclaimedIndex < 0) firstUnclaimedIndex = steps.Count;
+        if (!_page.IsChosen) _page.First = Math.Min(firstUnclaimedIndex, steps.Count - 1) / MarkerPositions.Count * MarkerPositions.Count;
         var pageSteps = steps.Skip(_page.First).Take(MarkerPositions.Count).ToList();
-        var firstUnreached = steps.FindIndex(step => step.State == StepState.NotReached);
-        var firstClaimable = steps.FindIndex(step => step.Claim?.PaymentMethod == PaymentMethod.Free);
+        var firstUnreachedIndex = steps.FindIndex(step => step.State == StepState.NotReached);
+        var firstClaimableIndex = steps.FindIndex(step => step.Claim?.PaymentMethod == PaymentMethod.Free);
         _markers.Show([.. pageSteps.Index()], (marker, step) =>
         {
             var index = _page.First + step.Index;
             marker.Rect.AnchoredPosition = Path.PointAt(PathPointOf(step.Item, step.Index, pageSteps.Count));
             marker.Rect.LocalScale = new Vector3(index == steps.Count - 1 ? LastMarkerScale : 1);
-            marker.Show(step.Item, index + 1, CaptionOf(step.Item.Step, index + 1), isNext: index == firstUnreached, isDefault: index == firstClaimable,
+            marker.Show(step.Item, index + 1, CaptionOf(step.Item.Step, index + 1), isNext: index == firstUnreachedIndex,
+                isDefault: index == firstClaimableIndex,
                 context);
         });
         var progressPoint = IsDayPath ? context.Now % TimeHelper.SecondsInDay / (float)TimeHelper.SecondsInDay * (MarkerPositions.Count - 1)
@@ -107,7 +108,7 @@ public sealed class RewardPathBlock : EventBlock
         AnimateHighlight(progressPoint);
         if (Guest.OrNull() is { } guest && GuestOffset is { } offset && !GuestFollowsExactProgress)
             MoveGuest(guest,
-                offset + Path.PointAt(Math.Clamp(firstUnclaimed - 1 - _page.First, 0, pageSteps.Count - 1) * MarkerSpacing(pageSteps.Count)
+                offset + Path.PointAt(Math.Clamp(firstUnclaimedIndex - 1 - _page.First, 0, pageSteps.Count - 1) * MarkerSpacing(pageSteps.Count)
                     + PointsBeforeMarkers));
         if (PreviousPageButton.OrNull() is { } previousButton) previousButton.Object.ActiveSelf = _page.First > 0;
         if (NextPageButton.OrNull() is { } nextButton) nextButton.Object.ActiveSelf = _page.First + MarkerPositions.Count < steps.Count;

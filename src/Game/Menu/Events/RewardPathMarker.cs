@@ -26,7 +26,7 @@ public sealed class RewardPathMarker : SceneComponent, IRewardCell
 
     [FromTemplate] public ModuleShowRewards StepRewards { get; private set; } = null!;
 
-    [FromTemplate] private Group RewardGroup { get; set; } = null!;
+    [FromTemplate] private UiGroup RewardGroup { get; set; } = null!;
     [FromTemplate] private Text Caption { get; set; } = null!;
 
     /// <summary>Tells how much time or progress is missing until the reward, or that the player has missed it.</summary>

@@ -44,7 +44,7 @@ public sealed class WheelBlock : EventBlock
         var paymentMethod = prizeWheel.PaymentMethodOf(progress, context);
         if (paymentMethod == PaymentMethod.Free) SpinOneBtn.Show(TextKeys.FREE.Localize(), icon: null, isEnabled: true, isGold: true);
         else if (paymentMethod == PaymentMethod.Ad)
-            SpinOneBtn.Show(UtilityGame.Format("free_left".Localize(), wheel.AdSpins - ((IFreeSpins)progress).UsedAdSpins),
+            SpinOneBtn.Show(UtilityGame.Format("free_left".Localize(), wheel.AdSpinCount - ((IFreeSpins)progress).UsedAdSpins),
                 World.Assets.Sprite("hub/icon_video"), isEnabled: true, isGold: false);
         else Show(SpinOneBtn, prizeWheel.CostOf(isMultiple: false, context), isGold: false);
         Show(SpinTenBtn, prizeWheel.CostOf(isMultiple: true, context), isGold: paymentMethod != PaymentMethod.Free);

@@ -5,7 +5,7 @@ public sealed class AwakenView : ForgeModeView
 {
     private readonly List<PlayerEquipment> _selectedCopies = [];
     private CellList<CostRow> _costs = null!;
-    private CellList<InventoryCell> _cells = null!;
+    private CellList<InventoryCell> _copyCells = null!;
     private CellList<Image> _stars = null!;
 
     [FromTemplate] private Text NameText { get; set; } = null!;
@@ -33,19 +33,19 @@ public sealed class AwakenView : ForgeModeView
 
     public override string Title => NextStep is not { } next
         ? "all_stars".Localize()
-        : UtilityGame.Format((next.IsStar ? "for_star" : "for_step").Localize(), next.IsStar ? next.Star : next.StepNumber);
+        : UtilityGame.Format((next.IsStar ? "for_star" : "for_step").Localize(), next.IsStar ? next.StarNumber : next.StepNumber);
 
-    public override string Hint => NextStep is { Copies: > 0 } ? "choose_copy".Localize() : "";
+    public override string Hint => NextStep is { CopyCount: > 0 } ? "choose_copy".Localize() : "";
 
     public override string ActionLabel => (NeedsEnhancing ? "enhance_first" : "awaken").Localize();
 
     public override AccountChange PlannedChange =>
-        NeedsEnhancing ? new AccountChange([], () => { }) : Awakening.Awaken(Account, Message, Rules, _ => RolledBonus.Create(0, 0));
+        NeedsEnhancing ? new AccountChange([], () => { }) : Awakening.Awaken(Account, AwakenRequest, Rules, _ => RolledBonus.Create(0, 0));
 
     public override IEnumerable<(string Name, float Chance)> ResultChances =>
-        Piece.AwakeningBonus is null && NextStep is { } next ? GetAwakenBonusChances(Piece.Rarity, next.Star, next.StepNumber) : [];
+        Piece.AwakeningBonus is null && NextStep is { } next ? GetAwakenBonusChances(Piece.Rarity, next.StarNumber, next.StepNumber) : [];
 
-    private ItemAwakenMessage Message => new() { ItemUId = Piece.UId, CopyItemUIds = _selectedCopies.ConvertAll(copy => copy.UId) };
+    private ItemAwakenMessage AwakenRequest => new() { ItemUId = Piece.UId, CopyItemUIds = _selectedCopies.ConvertAll(copy => copy.UId) };
 
     /// <summary>Whether the piece has to reach its maximum level before it can get the next star.</summary>
     private bool NeedsEnhancing => NextStep is { IsStar: true } && Piece.Level < Rules.MaxLevelWithCurrentStars(Piece);
@@ -56,10 +56,10 @@ public sealed class AwakenView : ForgeModeView
     private List<PlayerEquipment> AvailableCopies =>
         [.. Account.Bag.Equipments.Where(other => other.Id == Piece.Id && other != Piece && !other.IsLocked).WorstFirst()];
 
-    public override void Initialize()
+    public override void ResetSelection()
     {
         _selectedCopies.Clear();
-        _selectedCopies.AddRange(AvailableCopies.Take(NextStep?.Copies ?? 0));
+        _selectedCopies.AddRange(AvailableCopies.Take(NextStep?.CopyCount ?? 0));
     }
 
     public override void Show()
@@ -67,7 +67,7 @@ public sealed class AwakenView : ForgeModeView
         var (data, next, rarity) = (Rules.Get(Loaders.AwakenData), NextStep, Piece.Rarity);
         NameText.Content = Piece.ItemInfo!.Name.ToUpper();
         NameText.Color = ItemHelper.GetRarityColor(rarity);
-        ShowStars(data.GetMaxStar(rarity), next?.Star ?? Piece.AwakeningStars);
+        ShowStars(data.GetMaxStarCount(rarity), next?.StarNumber ?? Piece.AwakeningStars);
         var maxLevel = Rules.MaxLevelWithCurrentStars(Piece);
         MaxLevelText.Content = FormatChange(maxLevel.ToString(),
             next is { IsStar: true } ? (maxLevel + data.GetLevelsPerStar(rarity)).ToString() : maxLevel.ToString());
@@ -80,11 +80,11 @@ public sealed class AwakenView : ForgeModeView
             : next.IsStar ? "one_step_to_star".Localize()
             : UtilityGame.Format("steps_to_star".Localize(), 4 - next.StepNumber);
         _costs.Show(next?.Costs ?? [], (row, cost) => row.Show(cost));
-        var availableCopies = next is { Copies: > 0 } ? AvailableCopies : [];
-        Copies.ActiveSelf = CopiesText.Object.ActiveSelf = next is { Copies: > 0 };
+        var availableCopies = next is { CopyCount: > 0 } ? AvailableCopies : [];
+        Copies.ActiveSelf = CopiesText.Object.ActiveSelf = next is { CopyCount: > 0 };
         CopiesText.Content = availableCopies.Count == 0 ? "no_copy".Localize()
-            : UtilityGame.Format("copy_is_used".Localize(), _selectedCopies.Count, next?.Copies ?? 0);
-        _cells.Show(availableCopies, (cell, copy) =>
+            : UtilityGame.Format("copy_is_used".Localize(), _selectedCopies.Count, next?.CopyCount ?? 0);
+        _copyCells.Show(availableCopies, (cell, copy) =>
         {
             cell.LoadItem(copy);
             cell.IsSelected = _selectedCopies.Contains(copy);
@@ -100,19 +100,19 @@ public sealed class AwakenView : ForgeModeView
         }
         var isStar = NextStep!.IsStar;
         SpendingPrompt.ConfirmIfValuable(_selectedCopies.Where(ItemHelper.IsUpgraded), "use_up_precious",
-            () => ForgeRequests.Awaken(Message, IfStillOpen(() => OnAwakened(isStar))));
+            () => ForgeRequests.Awaken(AwakenRequest, IfStillOpen(() => OnAwakened(isStar))));
     }
 
     protected override void OnCreated()
     {
         _stars = new CellList<Image>(StarTemplate, Stars.Transform);
         _costs = new CellList<CostRow>(CostTemplate, Costs.Transform);
-        _cells = new CellList<InventoryCell>(CellTemplate, Copies.Transform, cell => cell.SetOnClick(pressed => ToggleCopy(pressed.PlayerEquipment!)));
+        _copyCells = new CellList<InventoryCell>(CellTemplate, Copies.Transform, cell => cell.SetOnClick(pressed => ToggleCopy(pressed.PlayerEquipment!)));
     }
 
     private void OnAwakened(bool isStar)
     {
-        Initialize();
+        ResetSelection();
         Forge.Celebrate(isStar);
         Emphasize(isStar ? _stars.Cells[Piece.AwakeningStars - 1] : StepMarks[Piece.AwakeningSteps - 1]);
     }
@@ -122,7 +122,7 @@ public sealed class AwakenView : ForgeModeView
     {
         if (!_selectedCopies.Remove(copy))
         {
-            if (_selectedCopies.Count >= NextStep!.Copies) _selectedCopies.RemoveAt(_selectedCopies.Count - 1);
+            if (_selectedCopies.Count >= NextStep!.CopyCount) _selectedCopies.RemoveAt(_selectedCopies.Count - 1);
             _selectedCopies.Add(copy);
         }
         Forge.Refresh();
@@ -148,7 +148,7 @@ public sealed class AwakenView : ForgeModeView
         }
         var current = record.GetModifier(bonus).Stats[0];
         var improved = next is null ? current
-            : record.GetModifier(RolledBonus.Create(bonus.Id, data.GetValue(bonus.Id, rarity, next.Star, next.StepNumber))).Stats[0];
+            : record.GetModifier(RolledBonus.Create(bonus.Id, data.GetValue(bonus.Id, rarity, next.StarNumber, next.StepNumber))).Stats[0];
         (BonusName.Content, BonusValue.Content) =
             (StatFormatter.GetStatName((StatType)current.StatId), FormatChange(StatFormatter.FormatBonus(current), StatFormatter.FormatBonus(improved)));
     }

@@ -6,7 +6,7 @@ public sealed class BonusRerollView : ForgeModeView
     private readonly List<Toggle> _tabs = [];
     private CellList<BonusRow> _currentRows = null!;
     private CellList<BonusRow> _newRows = null!;
-    private RollKind _kind;
+    private RerollKind _kind;
 
     [FromTemplate] private Text NameText { get; set; } = null!;
 
@@ -44,26 +44,27 @@ public sealed class BonusRerollView : ForgeModeView
 
     public override IEnumerable<(string Name, float Chance)> ResultChances => _kind switch
     {
-        RollKind.Options => Rules.Get(Loaders.BonusRates)
+        RerollKind.Options => Rules.Get(Loaders.BonusRates)
             .GetChances(Piece.ItemInfo!.Slot, Piece.Rarity)
             .Select(bonus => (Describe(Loaders.BonusRanges.Get()!.Find(bonus.Id, Piece.Rarity)!), bonus.Chance)),
-        RollKind.Awakening => GetAwakenBonusChances(Piece.Rarity, Piece.AwakeningStars, Piece.AwakeningSteps),
+        RerollKind.Awakening => GetAwakenBonusChances(Piece.Rarity, Piece.AwakeningStars, Piece.AwakeningSteps),
         _ => [],
     };
 
-    public override string ChancesNote => _kind == RollKind.Options ? "chances_of_first_bonus".Localize() : "";
+    public override string ChancesNote => _kind == RerollKind.Options ? "chances_of_first_bonus".Localize() : "";
 
     /// <summary>Rerolled bonuses that the player has neither accepted nor rejected yet. They are kept across sessions.</summary>
     private List<RolledBonus>? PendingReroll =>
         Account.Bag.PendingRerolls.GetValueOrDefault(_kind) is { } pending && pending.ItemUId == Piece.UId ? pending.Bonuses : null;
 
-    private List<RolledBonus> CurrentBonuses => _kind == RollKind.Awakening ? [Piece.AwakeningBonus!] : Piece.Bonuses;
+    private List<RolledBonus> CurrentBonuses => _kind == RerollKind.Awakening ? [Piece.AwakeningBonus!] : Piece.Bonuses;
 
-    public override void Initialize()
+    public override void ResetSelection()
     {
         foreach (var (kind, pending) in Account.Bag.PendingRerolls)
             if (pending.ItemUId == Piece.UId) _kind = kind;
-        if (!Rerolling.CanReroll(Piece, _kind, Rules)) _kind = Rerolling.CanReroll(Piece, RollKind.Options, Rules) ? RollKind.Options : RollKind.Awakening;
+        if (!Rerolling.CanReroll(Piece, _kind, Rules)) _kind = Rerolling.CanReroll(Piece, RerollKind.Options, Rules) ? RerollKind.Options
+            : RerollKind.Awakening;
         _tabs[(int)_kind].On = true;
     }
 
@@ -73,18 +74,18 @@ public sealed class BonusRerollView : ForgeModeView
         NameText.Color = ItemHelper.GetRarityColor(Piece.Rarity);
         var pending = PendingReroll;
         foreach (var (i, tab) in _tabs.Index())
-            (tab.Object.ActiveSelf, tab.Interactable) = (Rerolling.CanReroll(Piece, (RollKind)i, Rules), i == (int)_kind || pending is null);
+            (tab.Object.ActiveSelf, tab.Interactable) = (Rerolling.CanReroll(Piece, (RerollKind)i, Rules), i == (int)_kind || pending is null);
         var currentBonuses = CurrentBonuses;
         _currentRows.Show(currentBonuses, (row, bonus) => row.Show(bonus, Piece, _kind, null));
         _newRows.Show(pending ?? [],
-            (row, bonus) => row.Show(bonus, Piece, _kind, _kind == RollKind.Values ? currentBonuses[pending!.IndexOf(bonus)] : null));
+            (row, bonus) => row.Show(bonus, Piece, _kind, _kind == RerollKind.Values ? currentBonuses[pending!.IndexOf(bonus)] : null));
         KindDescription.Content = pending is null ? $"draw_{_kind}".ToLowerInvariant().Localize() : "";
         DecisionControls.ActiveSelf = pending is not null;
         if (Rerolling.CostsOf(Piece, _kind, Rules) is not [var cost, ..]) return;
         var ownedAmount = Account.Info.GetMoney(cost.MoneyType);
         RerollAgainIcon.Sprite = IconHelper.GetIcon(ResourceType.Money, (int)cost.MoneyType);
         RerollAgainPrice.Content = $"<color={(ownedAmount >= cost.Value ? TextColors.Good
-            : TextColors.Bad)}>{UtilityGame.Abbreviate(ownedAmount)}</color>/{cost.Value}";
+            : TextColors.Bad)}>{UtilityGame.AbbreviateWithDecimals(ownedAmount)}</color>/{cost.Value}";
         RerollAgainButton.Interactable = ownedAmount >= cost.Value;
     }
 
@@ -104,8 +105,8 @@ public sealed class BonusRerollView : ForgeModeView
         foreach (var (i, tab) in _tabs.Index())
             tab.Changed.Add(isOn =>
             {
-                if (!isOn || _kind == (RollKind)i) return;
-                _kind = (RollKind)i;
+                if (!isOn || _kind == (RerollKind)i) return;
+                _kind = (RerollKind)i;
                 Forge.Refresh();
             });
         RerollAgainButton.Clicked.Add(_ => Reroll());
@@ -117,7 +118,7 @@ public sealed class BonusRerollView : ForgeModeView
         string.Join(", ", range.GetModifierStats(range.MinRoll).Zip(range.GetModifierStats(range.MaxRoll), static (min, max) =>
             $"{StatFormatter.GetStatName((StatType)min.StatId)}  {StatFormatter.FormatBonus(min)} – {StatFormatter.FormatBonus(max)}"));
 
-    private string Describe(RolledBonus current) => string.Join(", ", (_kind == RollKind.Awakening
+    private string Describe(RolledBonus current) => string.Join(", ", (_kind == RerollKind.Awakening
         ? GameLoaders.AwakenBonuses.Get()![current.Id]!.GetModifier(current).Stats
         : Loaders.BonusRanges.Get()!.Find(current.Id, Piece.Rarity)!.GetModifierStats(current)).Select(StatFormatter.FormatBonusWithStat));
 

@@ -17,10 +17,10 @@ public sealed class BonusRow : SceneComponent
     [FromTemplate] private UiTransform ValueBar { get; set; } = null!;
 
     /// <param name="previous">The same bonus before the reroll. If set, the new value is green when higher and red when lower.</param>
-    public void Show(RolledBonus bonus, PlayerEquipment piece, RollKind kind, RolledBonus? previous)
+    public void Show(RolledBonus bonus, PlayerEquipment piece, RerollKind kind, RolledBonus? previous)
     {
-        Range.ActiveSelf = kind != RollKind.Awakening;
-        if (kind == RollKind.Awakening)
+        Range.ActiveSelf = kind != RerollKind.Awakening;
+        if (kind == RerollKind.Awakening)
         {
             var stat = GameLoaders.AwakenBonuses.Get()![bonus.Id]!.GetModifier(bonus).Stats[0];
             (Label.Content, Value.Content) = (StatFormatter.GetStatName((StatType)stat.StatId), StatFormatter.FormatBonus(stat));

@@ -13,6 +13,6 @@ public sealed class CostRow : SceneComponent
         Icon.Sprite = IconHelper.GetIcon(ResourceType.Money, (int)cost.MoneyType);
         Label.Content = ItemTexts.GetName(ResourceType.Money, (int)cost.MoneyType);
         Amount.Content = $"<color={(owned >= cost.Value ? TextColors.Good
-            : TextColors.Bad)}>{UtilityGame.Abbreviate(owned)}</color> / {UtilityGame.Abbreviate(cost.Value)}";
+            : TextColors.Bad)}>{UtilityGame.AbbreviateWithDecimals(owned)}</color> / {UtilityGame.AbbreviateWithDecimals(cost.Value)}";
     }
 }

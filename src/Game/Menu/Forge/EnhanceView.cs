@@ -6,7 +6,7 @@ public sealed class EnhanceView : ForgeModeView
     private const int LevelsPerBonus = 5;
 
     private readonly List<IInventoryEntry> _materials = [];
-    private CellList<InventoryCell> _cells = null!;
+    private CellList<InventoryCell> _materialCells = null!;
 
     /// <summary>Button that selects materials automatically.</summary>
     [FromTemplate] public UiTransform FillButton { get; private set; } = null!;
@@ -39,7 +39,7 @@ public sealed class EnhanceView : ForgeModeView
 
     public override string ActionLabel => "enhance".Localize();
 
-    public override AccountChange PlannedChange => Enhancing.Enhance(Account, Message, Rules);
+    public override AccountChange PlannedChange => Enhancing.Enhance(Account, EnhanceRequest, Rules);
 
     public override IEnumerable<IInventoryEntry> SelectableItems => ItemRecords.Of(ResourceType.EnhanceCrystal)!.All.Reverse()
         .Select(crystal => (IInventoryEntry)new Resource(ResourceType.EnhanceCrystal, crystal.Id,
@@ -47,7 +47,7 @@ public sealed class EnhanceView : ForgeModeView
         .Where(crystal => crystal.GetAmount() > 0)
         .Concat(Account.Bag.Equipments.Where(piece => piece != Piece && !_materials.Contains(piece)).WorstFirst());
 
-    private ItemUpgradeMessage Message => new()
+    private ItemUpgradeMessage EnhanceRequest => new()
     {
         ItemUId = Piece.UId, ConsumedItemUIds = [.. _materials.OfType<PlayerEquipment>().Select(piece => piece.UId)],
         CrystalCounts = _materials.OfType<Resource>().GroupBy(crystal => crystal.Id).ToDictionary(same => same.Key, same => same.Count()),
@@ -58,7 +58,7 @@ public sealed class EnhanceView : ForgeModeView
 
     private int ExperienceGain => _materials.Sum(ExperienceOf);
 
-    public override void Initialize() => _materials.Clear();
+    public override void ResetSelection() => _materials.Clear();
 
     public override void Select(IInventoryEntry item) => AddMaterial(item);
 
@@ -108,7 +108,7 @@ public sealed class EnhanceView : ForgeModeView
         MainStatValue.Content = isRaised ? FormatChange(value, newValue) : newValue;
         for (var i = 0; i < Enhancing.MaxMaterials; i++)
         {
-            var cell = _cells.Show(i);
+            var cell = _materialCells.Show(i);
             if (i < _materials.Count) cell.LoadItem(_materials[i]);
             else cell.ShowEmpty();
         }
@@ -120,10 +120,11 @@ public sealed class EnhanceView : ForgeModeView
     {
         var isLevelUp = Enhancing.LevelAfter(Piece, ExperienceGain, Rules).Level > Piece.Level;
         SpendingPrompt.ConfirmIfValuable(_materials.OfType<PlayerEquipment>(), "use_up_precious",
-            () => ForgeRequests.Enhance(Message, IfStillOpen(() => OnEnhanced(isLevelUp)) + BagSignals.GearEnhanced.Post));
+            () => ForgeRequests.Enhance(EnhanceRequest, IfStillOpen(() => OnEnhanced(isLevelUp)) + BagSignals.GearEnhanced.Post));
     }
 
-    protected override void OnCreated() => _cells = new CellList<InventoryCell>(CellTemplate, MaterialSlots.Transform, cell => cell.SetOnClick(pressed =>
+    protected override void OnCreated() =>
+        _materialCells = new CellList<InventoryCell>(CellTemplate, MaterialSlots.Transform, cell => cell.SetOnClick(pressed =>
     {
         if (pressed.Entry is { } material) _materials.Remove(material);
         Forge.Refresh();
@@ -142,9 +143,9 @@ public sealed class EnhanceView : ForgeModeView
 
     private bool AddMaterial(IInventoryEntry item)
     {
-        if (item is PlayerEquipment { IsLocked: true }) return ShowRefusal("cannot_select_lock");
-        if (Enhancing.LevelAfter(Piece, ExperienceGain, Rules).Level >= Rules.MaxLevelWithCurrentStars(Piece)) return ShowRefusal("max_item_level_reach");
-        if (_materials.Count >= Enhancing.MaxMaterials) return ShowRefusal("cant_add_more");
+        if (item is PlayerEquipment { IsLocked: true }) return Refuse("cannot_select_lock");
+        if (Enhancing.LevelAfter(Piece, ExperienceGain, Rules).Level >= Rules.MaxLevelWithCurrentStars(Piece)) return Refuse("max_item_level_reach");
+        if (_materials.Count >= Enhancing.MaxMaterials) return Refuse("cant_add_more");
         _materials.Add(ItemHelper.WithSingleCount(item));
         return true;
     }
@@ -160,6 +161,6 @@ public sealed class EnhanceView : ForgeModeView
     {
         var itemRecord = Piece.ItemInfo!;
         var mainStatRange = Loaders.MainStatRanges.Get()!.Find((int)itemRecord.Slot, itemRecord.Rarity)!;
-        return HeroBonuses.MainBonus(mainStatRange, new PlayerEquipment { Id = Piece.Id, MainValue = Piece.MainValue, Level = level }, itemRecord);
+        return HeroBonuses.MainBonus(mainStatRange, new PlayerEquipment { Id = Piece.Id, MainStatValue = Piece.MainStatValue, Level = level }, itemRecord);
     }
 }

@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Base class for the view of a forge operation: selectable items, the current selection, and a preview of the result.</summary>
 public abstract class ForgeModeView : SceneComponent
 {
-    private const float InitialScale = 1.6f, ScaleSeconds = 0.5f;
+    private const float EmphasisStartScale = 1.6f, EmphasisSeconds = 0.5f;
 
     /// <summary>Piece of gear to work on. Must not be used by fusions, which have none.</summary>
     protected PlayerEquipment Piece => Forge.Piece!;
@@ -48,7 +48,7 @@ public abstract class ForgeModeView : SceneComponent
     public virtual Sprite? AnvilSprite => IconHelper.GetIcon(Forge.Piece);
 
     /// <summary>Called when the view is opened, to reset the selection.</summary>
-    public virtual void Initialize() { }
+    public virtual void ResetSelection() { }
 
     public virtual bool CanSelect(IInventoryEntry item) => true;
 
@@ -80,25 +80,25 @@ public abstract class ForgeModeView : SceneComponent
 
     /// <summary>Draws attention to a new value: it appears enlarged and shrinks to its normal size.</summary>
     protected static void Emphasize(SceneComponent element) =>
-        element.Transform.ScaleTo(1, ScaleSeconds).From(new Vector3(InitialScale)).Ease(Ease.OutBack).InRealTime();
+        element.Transform.ScaleTo(1, EmphasisSeconds).From(new Vector3(EmphasisStartScale)).Ease(Ease.OutBack).InRealTime();
 
     /// <summary>Possible awakening bonuses with their probabilities.</summary>
-    protected static IEnumerable<(string, float)> GetAwakenBonusChances(RarityType rarity, int star, int steps)
+    protected static IEnumerable<(string, float)> GetAwakenBonusChances(RarityType rarity, int starCount, int stepsTowardsNextStar)
     {
         var data = Rules.Get(Loaders.AwakenData);
         var bonusIds = data.GetBonusIds(rarity);
         return bonusIds.Select(id =>
             (StatFormatter.FormatBonusWithStat(
-                GameLoaders.AwakenBonuses.Get()![id]!.GetModifier(RolledBonus.Create(id, data.GetValue(id, rarity, star, steps))).Stats[0]),
+                GameLoaders.AwakenBonuses.Get()![id]!.GetModifier(RolledBonus.Create(id, data.GetValue(id, rarity, starCount, stepsTowardsNextStar))).Stats[0]),
                     1f / bonusIds.Count));
     }
 
     protected static string FormatChange(string before, string after) => before == after ? before : $"{before} <color={TextColors.Good}>→ {after}</color>";
 
     /// <summary>Shows a message that explains why an item can't be selected. Always returns false: the item isn't selected.</summary>
-    protected static bool ShowRefusal(string key)
+    protected static bool Refuse(string reasonKey)
     {
-        Toasts.Show(key.Localize());
+        Toasts.Show(reasonKey.Localize());
         return false;
     }
 }

@@ -42,12 +42,12 @@ public static class ForgeRequests
     });
 
     /// <summary>Pays for a reroll. The piece doesn't change until the player accepts the result.</summary>
-    public static void Reroll(int pieceUId, RollKind kind, Action onRerolled)
+    public static void Reroll(int pieceUId, RerollKind kind, Action onRerolled)
     {
         var body = new OutboundBuilder().PutInt(pieceUId);
-        if (kind == RollKind.Awakening)
-            Requests.Ask<AwakenOptChangesGenerateInbound>(Rerolling.RerollRequestOf(kind), body, answer => ApplyReroll([answer.Bonus!]));
-        else Requests.Ask<ItemOptChangesGenerateInbound>(Rerolling.RerollRequestOf(kind), body, answer => ApplyReroll(answer.Bonuses));
+        if (kind == RerollKind.Awakening)
+            Requests.Ask<AwakenOptChangesGenerateInbound>(Rerolling.RerollOpCodeOf(kind), body, answer => ApplyReroll([answer.Bonus!]));
+        else Requests.Ask<ItemOptChangesGenerateInbound>(Rerolling.RerollOpCodeOf(kind), body, answer => ApplyReroll(answer.Bonuses));
 
         void ApplyReroll(List<RolledBonus> bonuses)
         {
@@ -57,8 +57,8 @@ public static class ForgeRequests
     }
 
     /// <summary>Accepts or rejects the latest reroll.</summary>
-    public static void AcceptOrReject(RollKind kind, bool isAccepted, Action done) =>
-        Send(Rerolling.ChoiceRequestOf(kind), new OutboundBuilder().PutBool(isAccepted), () => Rerolling.AcceptOrReject(Account, kind, isAccepted), done);
+    public static void AcceptOrReject(RerollKind kind, bool isAccepted, Action done) =>
+        Send(Rerolling.ChoiceOpCodeOf(kind), new OutboundBuilder().PutBool(isAccepted), () => Rerolling.AcceptOrReject(Account, kind, isAccepted), done);
 
     private static void Send(OpCode opCode, Outbound? body, Func<AccountChange> change, Action done) => Requests.Ask(opCode, body, () =>
     {

@@ -104,7 +104,7 @@ public sealed class ForgeScreen : AnimatedPanel, IInventoryScreen
         Title.Content = (mode < ForgeMode.FuseGear ? "forge" : "fuse").Localize();
         Anvil.ActiveSelf = mode != ForgeMode.FuseEnhancedPairs;
         MainMenuCanvas.ShowMoney(mode == ForgeMode.RerollBonuses ? TopBarLayout.Bonuses : TopBarLayout.Equipment);
-        CurrentView.Initialize();
+        CurrentView.ResetSelection();
         Refresh();
     }
 
@@ -134,7 +134,7 @@ public sealed class ForgeScreen : AnimatedPanel, IInventoryScreen
     {
         >= ForgeMode.FuseGear => piece is null,
         _ when piece is null => false,
-        ForgeMode.Awaken => Loaders.AwakenData.Get()!.GetMaxStar(piece.Rarity) > 0,
+        ForgeMode.Awaken => Loaders.AwakenData.Get()!.GetMaxStarCount(piece.Rarity) > 0,
         ForgeMode.ChangeRunes => piece.Sockets.Count > 0,
         ForgeMode.RerollBonuses => piece.Bonuses.Count > 0 || piece.AwakeningBonus is not null,
         _ => true,
@@ -166,6 +166,7 @@ public sealed class ForgeScreen : AnimatedPanel, IInventoryScreen
         PriceText.Rect.Parent!.Object.ActiveSelf = cost.Value > 0;
         if (cost.Value == 0) return;
         PriceIcon.Sprite = IconHelper.GetIcon(ResourceType.Money, (int)cost.MoneyType);
-        PriceText.Content = isEnough ? UtilityGame.Abbreviate(cost.Value) : $"<color={TextColors.Bad}>{UtilityGame.Abbreviate(cost.Value)}</color>";
+        PriceText.Content = isEnough ? UtilityGame.AbbreviateWithDecimals(cost.Value)
+            : $"<color={TextColors.Bad}>{UtilityGame.AbbreviateWithDecimals(cost.Value)}</color>";
     }
 }

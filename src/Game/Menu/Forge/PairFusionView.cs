@@ -32,7 +32,7 @@ public sealed class PairFusionView : ForgeModeView
 
     private PlayerEquipment? Unpaired => _pieces.Count % Fusing.PairSize == 1 ? _pieces[^1] : null;
 
-    public override void Initialize() => _pieces.Clear();
+    public override void ResetSelection() => _pieces.Clear();
 
     /// <summary>Whether there is space for the item. Both pieces of a pair need the same rarity.</summary>
     public override bool CanSelect(IInventoryEntry item) =>
@@ -41,7 +41,7 @@ public sealed class PairFusionView : ForgeModeView
     public override void Select(IInventoryEntry item)
     {
         if (!CanSelect(item)) return;
-        if (((PlayerEquipment)item).IsLocked) ShowRefusal("cannot_select_lock");
+        if (((PlayerEquipment)item).IsLocked) Refuse("cannot_select_lock");
         else _pieces.Add((PlayerEquipment)item);
     }
 
@@ -56,10 +56,10 @@ public sealed class PairFusionView : ForgeModeView
         var pairedUIds = PairedUIds;
         SpendingPrompt.Confirm(_pieces.Where(piece => pairedUIds.Contains(piece.UId)), "confirm_fuse_item", () =>
         {
-            var celebrate = ThenCelebrate(() => _pieces.RemoveAll(piece => pairedUIds.Contains(piece.UId)));
+            var completeFusion = ThenCelebrate(() => _pieces.RemoveAll(piece => pairedUIds.Contains(piece.UId)));
             ForgeRequests.Fuse(pairedUIds, results =>
             {
-                celebrate();
+                completeFusion();
                 PopupManager_uGUI.Instance.ShowRewardPopup(results, null);
             });
         });

@@ -11,7 +11,7 @@ public sealed class RuneFusionView : ForgeModeView
 
     public override string Title => "bag_runes".Localize();
 
-    public override string CountText => $"{OwnedCount}<color={TextColors.Muted}>/{Runes.CombineCount}</color>";
+    public override string CountText => $"{OwnedCount}<color={TextColors.Muted}>/{Runes.RunesPerCombination}</color>";
 
     public override string Hint => (_runeId == 0 ? "choose_rune_to_fuse" : IsMaxRarity ? "fusion_rune_max_quality" : "three_alike").Localize();
 
@@ -20,21 +20,21 @@ public sealed class RuneFusionView : ForgeModeView
     public override AccountChange PlannedChange => Runes.Combine(Account, _runeId, Rules);
 
     public override Sprite? AnvilSprite =>
-        _runeId == 0 ? null : IconHelper.GetIcon(ResourceType.Rune, IsMaxRarity ? _runeId : _runeId + Runes.NextRarityOffset);
+        _runeId == 0 ? null : IconHelper.GetIcon(ResourceType.Rune, IsMaxRarity ? _runeId : _runeId + Runes.NextRarityIdOffset);
 
     public override IEnumerable<IInventoryEntry> SelectableItems => OwnedRunes
-        .OrderByDescending(rune => rune.Value >= Runes.CombineCount && !IsMaxRarityOf(rune.Id)).ThenByDescending(rune => rune.Id);
+        .OrderByDescending(rune => rune.Value >= Runes.RunesPerCombination && !IsMaxRarityOf(rune.Id)).ThenByDescending(rune => rune.Id);
 
-    private int OwnedCount => Math.Min(Runes.CombineCount, Account.Bag.GetCount(ResourceType.Rune, _runeId));
+    private int OwnedCount => Math.Min(Runes.RunesPerCombination, Account.Bag.GetCount(ResourceType.Rune, _runeId));
 
     private bool IsMaxRarity => IsMaxRarityOf(_runeId);
 
-    public override void Initialize() => _runeId = 0;
+    public override void ResetSelection() => _runeId = 0;
 
     public override bool IsSelected(IInventoryEntry item) => item.GetId() == _runeId;
 
     /// <summary>Whether the player has enough of this rune. The others are greyed out.</summary>
-    public override bool CanSelect(IInventoryEntry item) => item.GetAmount() >= Runes.CombineCount;
+    public override bool CanSelect(IInventoryEntry item) => item.GetAmount() >= Runes.RunesPerCombination;
 
     public override void Select(IInventoryEntry item) => _runeId = item.GetId();
 
@@ -46,18 +46,18 @@ public sealed class RuneFusionView : ForgeModeView
         BonusText.Content = "";
         if (rune is not null && GameLoaders.RuneBonuses.Get()![_runeId]!.GetModifierStats() is [var current, ..])
         {
-            var next = GameLoaders.RuneBonuses.Get()![_runeId + Runes.NextRarityOffset]?.GetModifierStats()[0] ?? current;
+            var next = GameLoaders.RuneBonuses.Get()![_runeId + Runes.NextRarityIdOffset]?.GetModifierStats()[0] ?? current;
             BonusText.Content = $"{StatFormatter.GetStatName((StatType)current.StatId)}  {FormatChange(StatFormatter.FormatBonus(current),
                 StatFormatter.FormatBonus(next))}";
         }
         for (var i = 0; i < Sockets.Length; i++) Sockets[i].Show(i < OwnedCount ? _runeId : Runes.EmptySocket, isHighlighted: i < OwnedCount);
     }
 
-    private static bool IsMaxRarityOf(int runeId) => ItemRecords.Find(ResourceType.Rune, runeId + Runes.NextRarityOffset) is null;
+    private static bool IsMaxRarityOf(int runeId) => ItemRecords.Find(ResourceType.Rune, runeId + Runes.NextRarityIdOffset) is null;
 
     public override void Execute()
     {
-        var result = new Resource(ResourceType.Rune, _runeId + Runes.NextRarityOffset, 1);
+        var result = new Resource(ResourceType.Rune, _runeId + Runes.NextRarityIdOffset, 1);
         ForgeRequests.CombineRunes(_runeId, IfStillOpen(Forge.Celebrate) + (() => PopupManager_uGUI.Instance.ShowRewardPopup(null, [result])));
     }
 }

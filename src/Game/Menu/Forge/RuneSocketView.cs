@@ -38,7 +38,7 @@ public sealed class RuneSocketView : ForgeModeView
 
     private bool IsInserting => _socketsToClear.Count == 0;
 
-    public override void Initialize()
+    public override void ResetSelection()
     {
         _runeId = NoId;
         _socketsToClear.Clear();
@@ -85,7 +85,7 @@ public sealed class RuneSocketView : ForgeModeView
         var (pieceUId, sockets) = (Piece.UId, _socketsToClear.ToList());
         PopupManager_uGUI.Instance.OpenNotification(
             UtilityGame.Format("are_you_sure_to_remove_rune".Localize(), CurrencyTexts.FormatAmount(PlannedChange.Costs)),
-            () => ForgeRequests.RemoveRunes(pieceUId, sockets, ThenCelebrate(Initialize)), isYesNo: true);
+            () => ForgeRequests.RemoveRunes(pieceUId, sockets, ThenCelebrate(ResetSelection)), isYesNo: true);
     }
 
     protected override void OnCreated()
@@ -103,6 +103,6 @@ public sealed class RuneSocketView : ForgeModeView
     /// <summary>Keeps the rune selected while the player has more of it.</summary>
     private void KeepRuneIfAvailable()
     {
-        if (Account.Bag.GetCount(ResourceType.Rune, _runeId) == 0) Initialize();
+        if (Account.Bag.GetCount(ResourceType.Rune, _runeId) == 0) ResetSelection();
     }
 }

@@ -30,13 +30,13 @@ public sealed class TripleFusionView : ForgeModeView
         && piece.Rarity < RarityType.Ultimate
         && (_pieces.Count == 0 || piece.Rarity == _pieces[0].Rarity)).WorstFirst();
 
-    public override void Initialize() => _pieces.Clear();
+    public override void ResetSelection() => _pieces.Clear();
 
     public override void Select(IInventoryEntry item)
     {
         var piece = (PlayerEquipment)item;
-        if (piece.IsLocked) ShowRefusal("cannot_select_lock");
-        else if (_pieces.Count >= Fusing.TripleSize) ShowRefusal("cant_add_more");
+        if (piece.IsLocked) Refuse("cannot_select_lock");
+        else if (_pieces.Count >= Fusing.TripleSize) Refuse("cant_add_more");
         else _pieces.Add(piece);
     }
 
@@ -56,10 +56,10 @@ public sealed class TripleFusionView : ForgeModeView
         var pieceUIds = _pieces.ConvertAll(piece => piece.UId);
         SpendingPrompt.Confirm(_pieces, "confirm_fuse_item", () =>
         {
-            var celebrate = ThenCelebrate(_pieces.Clear);
+            var completeFusion = ThenCelebrate(_pieces.Clear);
             ForgeRequests.Fuse(pieceUIds, results =>
             {
-                celebrate();
+                completeFusion();
                 PopupManager_uGUI.Instance.ShowRewardPopup(results, null);
             });
         });

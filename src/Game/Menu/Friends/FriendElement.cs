@@ -55,7 +55,7 @@ public sealed class FriendElement : SceneComponent
         FriendControls.ActiveSelf = !isRemoving;
         RemoveButton.Object.ActiveSelf = isRemoving;
         ClaimButton.Object.ActiveSelf = FriendBox.CanClaimPoint(friend.FriendId);
-        ClaimedMark.ActiveSelf = FriendBox.ClaimStates.GetValueOrDefault(friend.FriendId) == FriendPointClaimState.Claimed;
+        ClaimedMark.ActiveSelf = FriendBox.PointClaimStates.GetValueOrDefault(friend.FriendId) == FriendPointClaimState.Claimed;
         SentMark.ActiveSelf = FriendBox.PointRecipientsToday.Contains(friend.FriendId);
         SendButton.Object.ActiveSelf = !SentMark.ActiveSelf;
         ChatButton.Object.ActiveSelf = DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.CHAT);

@@ -64,7 +64,7 @@ public static class FriendInteractsHandler
     public static void ClaimPoints(List<long> playerIds, Action claimed) => SendInBatches(playerIds, batch => Requests.Ask<ListLongIdInBound>(
         OpCode.FRIEND_POINT_CLAIM, new OutboundBuilder().PutLongList(batch), answer =>
         {
-            FriendBox.SetClaimState(answer.Ids, FriendPointClaimState.Claimed);
+            FriendBox.SetPointClaimState(answer.Ids, FriendPointClaimState.Claimed);
             ResourcesUtil.Instance.ReceiveAndShow(new FullReward
             {
                 Resources = [new Resource(ResourceType.Money, (int)MoneyType.FriendPoint, answer.Ids.Count)]

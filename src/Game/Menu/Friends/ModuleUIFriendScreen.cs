@@ -57,25 +57,25 @@ public sealed class ModuleUIFriendScreen : UnanimatedPanel
     public void RemoveOnClick()
     {
         _isRemoving = !_isRemoving;
-        Refresh();
+        UpdateView();
     }
 
     /// <summary>Claims the friend points that friends have sent, and sends points to each friend who hasn't got any today.</summary>
     public void ClaimAndSendAll()
     {
         var friends = FriendBox.Friends.Keys;
-        FriendInteractsHandler.ClaimPoints([.. friends.Where(FriendBox.CanClaimPoint)], Refresh);
-        FriendInteractsHandler.SendPoints([.. friends.Except(FriendBox.PointRecipientsToday)], Refresh);
+        FriendInteractsHandler.ClaimPoints([.. friends.Where(FriendBox.CanClaimPoint)], UpdateView);
+        FriendInteractsHandler.SendPoints([.. friends.Except(FriendBox.PointRecipientsToday)], UpdateView);
     }
 
     protected override void OnCreated()
     {
-        _rows = new CellList<FriendElement>(RowTemplate, View.Content, row => row.Changed = Refresh);
+        _rows = new CellList<FriendElement>(RowTemplate, View.Content, row => row.Changed = UpdateView);
         foreach (var tab in (Toggle[])[ListTab, FindTab, RequestsTab]) tab.WhenTurnedOn(OpenTab);
         SearchName.Submitted.Add(_ => SearchFriendOnClick());
-        AccountSignals.FriendsChanged.Listen(this, Refresh);
-        AccountSignals.PartsRequestAnswered.Listen(this, Refresh, PlayerDataType.FRIEND);
-        AccountSignals.PrivateMessageReceived.Listen(this, _ => Refresh());
+        AccountSignals.FriendsChanged.Listen(this, UpdateView);
+        AccountSignals.PartsRequestAnswered.Listen(this, UpdateView, PlayerDataType.FRIEND);
+        AccountSignals.PrivateMessageReceived.Listen(this, _ => UpdateView());
     }
 
     protected override void OnShow()
@@ -93,16 +93,16 @@ public sealed class ModuleUIFriendScreen : UnanimatedPanel
         _isRemoving = false;
         View.ScrollTo(Vector2.Zero);
         if (FindTab.On && _foundPlayers is null) RefreshOnClick();
-        Refresh();
+        UpdateView();
     }
 
     private void ShowFoundPlayers(FriendSearchInbound answer)
     {
         _foundPlayers = [.. answer.Friends.Values];
-        Refresh();
+        UpdateView();
     }
 
-    private void Refresh()
+    private void UpdateView()
     {
         if (!IsOpened) return;
         OnlineFriends.Show();
@@ -117,7 +117,7 @@ public sealed class ModuleUIFriendScreen : UnanimatedPanel
         });
         (Message.Key, Message.Object.ActiveSelf) = (emptyKey, players.Count == 0 && (!FindTab.On || _foundPlayers is not null));
         SearchControls.ActiveSelf = FindTab.On;
-        View.Rect.Fill(16, ListTab.On ? 112 : 20, 10, FindTab.On ? 172 : 92);
+        View.Rect.FillParent(16, ListTab.On ? 112 : 20, 10, FindTab.On ? 172 : 92);
         (RemoveButton.Object.ActiveSelf, ClaimAndSendButton.Object.ActiveSelf) = (ListTab.On, ListTab.On);
         RemoveButton.Object.Child("label")!.Get<Text>()!.Key = _isRemoving ? "friend_done" : "friend_remove";
         RemoveButton.Interactable = players.Count > 0;

@@ -98,12 +98,12 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
         {
             if (!isOn || !IsOpened) return;
             PersonView.ScrollTo(Vector2.Zero);
-            Refresh();
+            UpdateView();
         });
         ApplyButton.Clicked.Add(_ => IfJoinCooldownOver(() => GuildHandler.Join(_selectedGuild!, () =>
         {
             _selectedGuild!.HasApplied = true;
-            Refresh();
+            UpdateView();
         }, refused: OnClickSearch)));
         WarButton.Clicked.Add(_ => OpenWar());
         LeaveButton.Clicked.Add(_ => AskToLeave(OwnGuild!.GuildDetail!));
@@ -111,7 +111,7 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
         RefuseAllButton.Clicked.Add(_ => PopupManager_uGUI.Instance.OpenNotification(
             "guild_sure_refuse_all".Localize(), GuildHandler.RejectAllApplications, isYesNo: true));
         SearchInput.Submitted.Add(_ => OnClickSearch());
-        AccountSignals.PartsRequestAnswered.Listen(this, Refresh, PlayerDataType.GUILD_BASIC_INFO);
+        AccountSignals.PartsRequestAnswered.Listen(this, UpdateView, PlayerDataType.GUILD_BASIC_INFO);
     }
 
     protected override void OnShow()
@@ -133,7 +133,7 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
         {
             if (Hall.ActiveSelf && OwnGuild?.GuildDetail is not null) WarState.Content = GuildWarMap.DescribePhase();
         });
-        if (IsReturning) Refresh();
+        if (IsReturning) UpdateView();
         else
         {
             MembersTab.On = true;
@@ -154,7 +154,7 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
     {
         WarMap.Object.ActiveSelf = false;
         Hall.ActiveSelf = true;
-        Refresh();
+        UpdateView();
     }
 
     /// <summary>Runs an action, unless the player has left a guild too recently to join or create one.</summary>
@@ -177,16 +177,16 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
         var sameGuild = guilds.Find(guild => guild.GuildId == _selectedGuild?.GuildId);
         if (sameGuild is null) Guilds.ScrollTo(Vector2.Zero);
         (_foundGuilds, _selectedGuild) = (guilds, sameGuild ?? guilds.FirstOrDefault());
-        Refresh();
+        UpdateView();
     }
 
     private void SelectGuild(GuildSearchInfo guild)
     {
         _selectedGuild = guild;
-        Refresh();
+        UpdateView();
     }
 
-    private void Refresh()
+    private void UpdateView()
     {
         if (!IsOpened) return;
         var guild = OwnGuild?.GuildDetail;

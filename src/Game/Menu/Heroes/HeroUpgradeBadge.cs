@@ -4,7 +4,7 @@ namespace Eightfold;
 public static class HeroUpgradeBadge
 {
     private static readonly Func<PlayerHero, bool>[] UpgradeChecks =
-        [HeroHelper.CanUpgradeAnyStat, HeroHelper.CanUpgradeAnySkill, HeroHelper.CanLearnAnyPassive, hero => hero.NewSkills.Count > 0];
+        [HeroHelper.CanUpgradeAnyStat, HeroHelper.CanUpgradeAnySkill, HeroHelper.CanLearnAnyPassive, hero => hero.NewSkillIds.Count > 0];
 
     /// <summary>Available upgrades that the player has seen.</summary>
     private static readonly HashSet<(int HeroId, int Check)> SeenUpgrades = [];

@@ -47,13 +47,13 @@ public sealed class FeatureButton : SceneComponent
     public void OpenFeature()
     {
         if (MainMenuCanvas.Instance is null) return;
-        if (Rules.Name is { } name) FeatureButtonRules.LogPress(name, Rules.Id);
+        if (Rules.AnalyticsName is { } name) FeatureButtonRules.LogPress(name, Rules.AnalyticsId);
         if (!IsVisible)
         {
             Object.ActiveSelf = false;
             PopupManager_uGUI.Instance.OpenNotification(Rules.HiddenMessageKey.Localize());
         }
-        else if (Rules.Season is { } season && Times.GetRun(season) is null) Toasts.Show(UtilityGame.ComingSoonText);
+        else if (Rules.RequiredSeason is { } season && Times.GetRun(season) is null) Toasts.Show(UtilityGame.ComingSoonText);
         else if (!IsOpen) Toasts.Show(Requirements.GetLockedMessage(Array.Find(Features, feature => !Requirements.IsActivated(feature))));
         else if (Rules.OnPressed is { } onPressed) onPressed(OpenPanel);
         else OpenPanel();

@@ -3,9 +3,9 @@ using static Eightfold.PanelType;
 namespace Eightfold;
 
 /// <summary>Special rules of a button on the home screen, in addition to the settings in its template.</summary>
-/// <param name="Name">Name of the button for analytics, logged when it is pressed; null for no event.</param>
-/// <param name="Id">Id of the button for analytics.</param>
-/// <param name="Season">Event that has to be scheduled. Before that, a press tells that the feature is coming soon.</param>
+/// <param name="AnalyticsName">Name of the button for analytics, logged when it is pressed; null for no event.</param>
+/// <param name="AnalyticsId">Id of the button for analytics.</param>
+/// <param name="RequiredSeason">Event that has to be scheduled. Before that, a press tells that the feature is coming soon.</param>
 /// <param name="IsVisible">Condition for the button to be visible; null for always.</param>
 /// <param name="HiddenMessageKey">Text key of the message if the feature is opened from elsewhere while its button is hidden.</param>
 /// <param name="OnPressed">
@@ -13,7 +13,8 @@ namespace Eightfold;
 /// another screen instead.
 /// </param>
 internal sealed record FeatureButtonRules(
-    string? Name = null, int Id = 0, GameEventType? Season = null, Func<bool>? IsVisible = null, string HiddenMessageKey = "not_have_any_event_active",
+    string? AnalyticsName = null, int AnalyticsId = 0, GameEventType? RequiredSeason = null, Func<bool>? IsVisible = null,
+        string HiddenMessageKey = "not_have_any_event_active",
     Action<Action>? OnPressed = null)
 {
     private static readonly FeatureButtonRules Default = new();
@@ -53,8 +54,8 @@ internal sealed record FeatureButtonRules(
             open();
         }),
         [SurvivalScreen] = new("survival", 11),
-        [TowerScreen] = new(Season: GameEventType.TOWER),
-        [ArenaScreen] = new(Season: GameEventType.ARENA, OnPressed: open => ModuleUIBindingPopupBlock.RequireBoundAccount(() =>
+        [TowerScreen] = new(RequiredSeason: GameEventType.TOWER),
+        [ArenaScreen] = new(RequiredSeason: GameEventType.ARENA, OnPressed: open => ModuleUIBindingPopupBlock.RequireBoundAccount(() =>
         {
             LogPress("arena", 9);
             open();
@@ -80,8 +81,8 @@ internal sealed record FeatureButtonRules(
         [StarterPack] = new("starter_pack", IsVisible: () => PackFamily.StarterPacks.IsOffered(PlayerContext.Local)),
         [FlashSale] = new("flash_sale", IsVisible: () => PackFamily.FlashSales.IsOffered(PlayerContext.Local)),
         [FirstPurchasePack] = new("first_purchase", 21, IsVisible: () => DataAccountPlayer.PlayerSpecialOffer?.IsFirstPurchaseGiftSent == false),
-        [FlashSale3] = new("flash_sale", IsVisible: () => PackFamily.FlashSales3.IsOffered(PlayerContext.Local)),
-        [StarterPack2] = new("starter_pack_2", IsVisible: () => PackFamily.StarterPacks2.IsOffered(PlayerContext.Local)),
+        [FlashSale3] = new("flash_sale", IsVisible: () => PackFamily.GroupedFlashSales.IsOffered(PlayerContext.Local)),
+        [StarterPack2] = new("starter_pack_2", IsVisible: () => PackFamily.SelectableStarterPacks.IsOffered(PlayerContext.Local)),
         [StarterWeaponOffer] = new(IsVisible: () => PackFamily.StarterWeapons.IsOffered(PlayerContext.Local)
             || DataAccountPlayer.PlayerStarterWeapon?.HasRewardsLeft(DataAccountPlayer.Rules) == true),
         [StarterPurchaseRewards] = new(IsVisible: () =>

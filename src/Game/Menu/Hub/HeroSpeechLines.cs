@@ -32,10 +32,10 @@ internal static class HeroSpeechLines
     {
         if (MapLevelManager.Campaign.IsAllCompleted) return "mes_campaign_over".Localize();
         var next = Loaders.FeatureRequirements.Get()!.Requirements
-            .Where(row => row.RequiredStage > 0 && DataAccountPlayer.PlayerCampaign?.HasClearedStage(row.RequiredStage) == false).MinBy(row =>
-                row.RequiredStage);
+            .Where(row => row.RequiredStageId > 0 && DataAccountPlayer.PlayerCampaign?.HasClearedStage(row.RequiredStageId) == false).MinBy(row =>
+                row.RequiredStageId);
         if (next is null) return null;
-        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(next.RequiredStage);
+        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(next.RequiredStageId);
         return difficulty == DifficultyLevel.Normal ? UtilityGame.Format("mes_ahead".Localize(), map, stage, NewFeaturePopup.NameOf(next.Feature)) : null;
     }
 }

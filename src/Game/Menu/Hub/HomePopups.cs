@@ -79,7 +79,7 @@ internal static class HomePopups
         foreach (var pendingPopup in Local.PendingPopups.ToArray()) pendingPopup.Queue();
         if (Local.RunningBattleStamina > 0) ShowInterruptedBattle();
         else if (Local.PendingPopups.Count == 0 && IsHome
-            && Array.Find(StartPopups, popup => popup.IsDueNow && !Local.HasSeenToday(popup.Panel, startTime: 0)) is { } due)
+            && Array.Find(StartPopups, popup => popup.IsDueNow && !Local.HasSeenOfferToday(popup.Panel, startTime: 0)) is { } due)
         {
             Local.MarkOfferSeen(due.Panel);
             due.Open();

@@ -34,17 +34,17 @@ public sealed class ModuleItemCharacter : BaseSceneBehaviour
     public void SwitchHero(int heroId)
     {
         Init(heroId);
-        BeginToSpeak();
+        RestartSpeech();
     }
 
     public void ShowBubble(bool isOn) => Bubble.Object.ActiveSelf = isOn;
 
     public void SetBubbleContent(string content) => BubbleText.Content = content;
 
-    protected override void OnActivated() => BeginToSpeak();
+    protected override void OnActivated() => RestartSpeech();
 
     /// <summary>Restarts the speech bubble, beginning with a pause.</summary>
-    private void BeginToSpeak()
+    private void RestartSpeech()
     {
         Bubble.Object.ActiveSelf = false;
         _speech?.Stop();

@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Home screen: the player's main hero in the camp, and buttons that open all features.</summary>
 public sealed class ModuleUIMain : UnanimatedPanel
 {
-    private const float RefreshSeconds = 5;
+    private const float RefreshIntervalSeconds = 5;
 
     /// <summary>Time from the opening of the home screen to the first popup, except on the first visit.</summary>
     private const float PopupDelaySeconds = 1;
@@ -64,7 +64,7 @@ public sealed class ModuleUIMain : UnanimatedPanel
         });
     }
 
-    protected override void OnActivated() => World.Streams.Interval(RefreshSeconds).Subscribe(_ =>
+    protected override void OnActivated() => World.Streams.Interval(RefreshIntervalSeconds).Subscribe(_ =>
     {
         UpdateButtons();
         // The server marks the guild when the player was accepted or removed. Loading the guild then shows a message about it.
@@ -120,7 +120,7 @@ public sealed class ModuleUIMain : UnanimatedPanel
         Hero.Object.ActiveSelf = false;
         if (DataAccountPlayer.PlayerHeroes?.GetCurrentHero() is not { } hero) yield break;
         HeroName.Content = HeroProfile.Of(hero.HeroId).GetLocalizedName().ToUpper();
-        HeroPower.Content = UtilityGame.Format("hero_power".Localize(), UtilityGame.Abbreviate((float)HeroStatCalculator.GetCombatPower(hero)));
+        HeroPower.Content = UtilityGame.Format("hero_power".Localize(), UtilityGame.AbbreviateWithDecimals((float)HeroStatCalculator.GetCombatPower(hero)));
         HubScene.Instance?.UpdateCompanion(hero.HeroId);
 
         var isPassOpen = DataAccountPlayer.PlayerEventTimes.IsRunning(GameEventType.EVENT_DERA_ZUDUDED_PASS);
@@ -141,7 +141,7 @@ public sealed class ModuleUIMain : UnanimatedPanel
     private void ShowNextStage()
     {
         var campaign = MapLevelManager.Campaign;
-        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(campaign.NextStage);
+        var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(campaign.NextStageId);
         // Starts loading the map's image, so that it is ready when the player opens the campaign.
         _ = CampaignMapImage.Of(map).IsReady;
         NextStage.Content = campaign.IsAllCompleted ? "campaign_over".Localize()

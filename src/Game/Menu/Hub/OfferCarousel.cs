@@ -72,7 +72,7 @@ public sealed class OfferCarousel : SceneComponent, IDragTarget
             var distance = _offset.Target - _offset.Current;
             _offset.Current = MathF.Abs(distance) < 0.002f ? _offset.Target
                 : _offset.Current + distance * (1 - MathF.Exp(-SmoothingRate * (float)Clock.FrameLength));
-            if (_offset.Target != 0 && _offset.Current == _offset.Target) Show(IndexAt(_offset.Target));
+            if (_offset.Target != 0 && _offset.Current == _offset.Target) Show(IndexAfter(_offset.Target));
         }
         PlaceSlides();
     }
@@ -102,7 +102,7 @@ public sealed class OfferCarousel : SceneComponent, IDragTarget
 
     private static void OpenChest(GachaTab tab) => MainMenuCanvas.Open<ModuleUIGacha>(PanelType.GachaPanel)?.ClickTab(tab);
 
-    private int IndexAt(int step) => (_currentIndex + step + _banners.Count) % _banners.Count;
+    private int IndexAfter(int step) => (_currentIndex + step + _banners.Count) % _banners.Count;
 
     private void Tick()
     {
@@ -126,10 +126,10 @@ public sealed class OfferCarousel : SceneComponent, IDragTarget
         Slide.Rect.AnchoredPosition = Slide.Rect.AnchoredPosition with { X = -_offset.Current * width };
         Neighbour.Object.ActiveSelf = direction != 0;
         if (direction == 0) return;
-        Neighbour.Show(_banners[IndexAt(direction)]);
+        Neighbour.Show(_banners[IndexAfter(direction)]);
         Neighbour.Rect.AnchoredPosition = Neighbour.Rect.AnchoredPosition with { X = (direction - _offset.Current) * width };
     }
 
-    /// <param name="Picture">Sprite name. The left half of the image leaves room for the text.</param>
-    internal sealed record Banner(string Name, string Description, string Picture, long EndTime, Action Open);
+    /// <param name="SpriteName">Sprite name. The left half of the image leaves room for the text.</param>
+    internal sealed record Banner(string Name, string Description, string SpriteName, long EndTime, Action Open);
 }

@@ -14,7 +14,7 @@ public sealed class OfferSlide : SceneComponent
     {
         if (_banner == banner) return;
         _banner = banner;
-        Picture.Sprite = World.Assets.Sprite("special_offer/" + banner.Picture);
+        Picture.Sprite = World.Assets.Sprite("special_offer/" + banner.SpriteName);
         (Title.Content, Description.Content) = (banner.Name, banner.Description);
         ShowTime(banner.EndTime);
     }

@@ -29,7 +29,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
 
     /// <summary>Shows the sign-in methods.</summary>
     /// <param name="onSuccess">Called when the player has chosen one.</param>
-    public void Show(Action onSuccess)
+    public void ShowSignInMethods(Action onSuccess)
     {
         _onSuccess = onSuccess;
         SignInButtons.ActiveSelf = true;
@@ -37,7 +37,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
     }
 
     /// <summary>Hides the sign-in methods, because the account is known already.</summary>
-    public void Hide()
+    public void HideSignInMethods()
     {
         SignInButtons.ActiveSelf = false;
         ShowStartOptions(isAccountKnown: true);
@@ -89,7 +89,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
 
     private void OnSuccess()
     {
-        Hide();
+        HideSignInMethods();
         _onSuccess?.Invoke();
     }
 

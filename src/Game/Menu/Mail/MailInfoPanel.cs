@@ -26,7 +26,7 @@ public sealed class MailInfoPanel : SceneComponent
     public void Show(PlayerMail mail, bool canAct)
     {
         _mail = mail;
-        (Sender.Content, Subject.Content, Content.Content) = (mail.SenderName, mail.Subject.Localize(), mail.GetContentText());
+        (Sender.Content, Subject.Content, Content.Content) = (mail.SenderName, mail.SubjectKey.Localize(), mail.GetContentText());
         Date.Content = UtilityGame.ConvertTimeStampToShortDateString(mail.CreatedTime);
         ExpiryText.Content = mail.ExpiryDays > 0
             ? $"{"expire_in".Localize()} {TimeHelper.FormatTime(Math.Max(0, mail.ExpireTime - GameManager.GetCurrentTime()))}"

@@ -14,7 +14,7 @@ public static class MailRequests
     /// <summary>Claims the rewards of mails. If the bag has too few free slots for the equipment, it shows a message instead.</summary>
     public static void Claim(List<string> mailIds, Action<MailClaimInbound>? callback = null)
     {
-        var mails = Mailbox.PlayerMails.FindAll(mail => mailIds.Contains(mail.Id));
+        var mails = Mailbox.GeneralMails.FindAll(mail => mailIds.Contains(mail.Id));
         var pieceCount = mails.Sum(mail => mail.EquipmentRewards.Count);
         if (pieceCount == 0 || DataAccountPlayer.PlayerInventory!.HasSpaceFor(pieceCount))
             // Accesses the mailbox again, because it may have been reloaded since the request.

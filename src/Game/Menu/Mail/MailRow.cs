@@ -12,7 +12,7 @@ public sealed class MailRow : SceneComponent
     public Action<PlayerMail>? Pressed { get; set; }
 
     [FromTemplate] private Button Button { get; set; } = null!;
-    [FromTemplate] private Group ContentGroup { get; set; } = null!;
+    [FromTemplate] private UiGroup ContentGroup { get; set; } = null!;
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Text Date { get; set; } = null!;
 
@@ -33,7 +33,7 @@ public sealed class MailRow : SceneComponent
     public void Show(PlayerMail mail, bool isSelected, bool isDone)
     {
         _mail = mail;
-        Title.Content = mail.Subject.Localize();
+        Title.Content = mail.SubjectKey.Localize();
         Date.Content = UtilityGame.ConvertTimeStampToShortDateString(mail.CreatedTime);
         var seconds = Math.Max(0, mail.ExpireTime - GameManager.GetCurrentTime());
         var daysLeft = seconds / (float)TimeHelper.SecondsInDay;

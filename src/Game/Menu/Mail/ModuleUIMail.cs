@@ -28,7 +28,7 @@ public sealed class ModuleUIMail : UnanimatedPanel
     {
         var freeSlots = DataAccountPlayer.PlayerInventory!.FreeSlots(DataAccountPlayer.Rules);
         var (fittingMailIds, isIncomplete) = (new List<string>(), false);
-        foreach (var mail in Mailbox.PlayerMails.Where(mail => mail.State == MailState.New))
+        foreach (var mail in Mailbox.GeneralMails.Where(mail => mail.State == MailState.New))
         {
             if (mail.EquipmentRewards.Count > freeSlots)
             {
@@ -44,7 +44,7 @@ public sealed class ModuleUIMail : UnanimatedPanel
 
     /// <summary>Deletes all mails that have been read or claimed, after a confirmation.</summary>
     public void OnDeleteAllUnusedMails() => PopupManager_uGUI.Instance.OpenNotification("delete_all_mails".Localize(),
-        () => MailRequests.Delete(Mailbox.PlayerMails.FindAll(mail => mail.State != MailState.New).ConvertAll(mail => mail.Id)), isYesNo: true);
+        () => MailRequests.Delete(Mailbox.GeneralMails.FindAll(mail => mail.State != MailState.New).ConvertAll(mail => mail.Id)), isYesNo: true);
 
     protected override void OnCreated()
     {
@@ -82,15 +82,15 @@ public sealed class ModuleUIMail : UnanimatedPanel
     {
         if (!IsOpened) return;
         var mails = SystemTab.On
-            ? [.. Mailbox.PlayerMails.OrderBy(mail => mail.State).ThenByDescending(mail => mail.HasAttachment).ThenBy(mail => mail.ExpireTime)]
-            : Mailbox.TransactionMails;
+            ? [.. Mailbox.GeneralMails.OrderBy(mail => mail.State).ThenByDescending(mail => mail.HasAttachment).ThenBy(mail => mail.ExpireTime)]
+            : Mailbox.PurchaseMails;
         _selectedMail = mails.Find(mail => mail.Id == _selectedMail?.Id) ?? mails.FirstOrDefault();
         _rows.Show(mails, (row, mail) => row.Show(mail, isSelected: mail == _selectedMail, isDone: SystemTab.On && mail.State != MailState.New));
         (Message.Key, Message.Object.ActiveSelf) = (SystemTab.On ? "not_have_any_mail" : "mail_no_purchases", _selectedMail is null);
         MailPanel.Object.ActiveSelf = _selectedMail is not null;
         if (_selectedMail is not null) MailPanel.Show(_selectedMail, canAct: SystemTab.On);
         (ClaimAllButton.Object.ActiveSelf, ClearAllButton.Object.ActiveSelf) = (SystemTab.On, SystemTab.On);
-        View.Rect.Fill(20, SystemTab.On ? 112 : 20, 20, 96);
+        View.Rect.FillParent(20, SystemTab.On ? 112 : 20, 20, 96);
         ClaimAllButton.Interactable = mails.Exists(mail => mail is { State: MailState.New, HasAttachment: true });
         ClearAllButton.Interactable = mails.Exists(mail => mail.State != MailState.New);
     }

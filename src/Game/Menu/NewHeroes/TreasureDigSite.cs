@@ -15,7 +15,7 @@ public sealed class TreasureDigSite : SceneComponent
     public int PackId { get; set; }
 
     [FromTemplate] private ModuleItemReward Reward { get; set; } = null!;
-    [FromTemplate] private Group Content { get; set; } = null!;
+    [FromTemplate] private UiGroup Content { get; set; } = null!;
 
     /// <summary>Shown while the player can dig here and has enough iron.</summary>
     [FromTemplate] private SceneObject Glow { get; set; } = null!;

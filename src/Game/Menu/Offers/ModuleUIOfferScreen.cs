@@ -11,11 +11,11 @@ public sealed class ModuleUIOfferScreen : UnanimatedPanel
         {
             OnTabOpened = pack => AnalyticsEvents.ButtonClick.LogEvent("limit_offer", pack.NameKey, pack.Id)
         },
-        [PanelType.FlashSale3] = new(PackFamily.FlashSales3, pack => pack.GroupId, pack => $"flash_group_{pack.GroupId}".Localize())
+        [PanelType.FlashSale3] = new(PackFamily.GroupedFlashSales, pack => pack.GroupId, pack => $"flash_group_{pack.GroupId}".Localize())
         {
             MarkSeen = MarkFlashSaleSeen, OnTabOpened = pack => AnalyticsEvents.ViewFlashSale.LogEvent(pack.GroupId)
         },
-        [PanelType.StarterPack2] = new(PackFamily.StarterPacks2, _ => 0, _ => "starter_packs_2".Localize())
+        [PanelType.StarterPack2] = new(PackFamily.SelectableStarterPacks, _ => 0, _ => "starter_packs_2".Localize())
         {
             MarkSeen = () => DataAccountPlayer.PlayerStarterPack2?.IsSeen = true
         },

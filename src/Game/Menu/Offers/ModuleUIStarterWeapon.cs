@@ -25,13 +25,13 @@ public sealed class ModuleUIStarterWeapon : AnimatedPanel
     {
         if (!IsOpened || DataAccountPlayer.PlayerStarterWeapon is not { } offer) return;
         var (player, family, steps) = (PlayerContext.Local, PackFamily.StarterWeapons, Loaders.StarterWeaponCheckinData.Get()!.Steps);
-        var (pack, ready, weapon) =
+        var (pack, claimableDay, weapon) =
             (family.Packs.OnSale(player).FirstOrDefault() ?? family.Packs.All(player.Rules).First(), offer.ClaimableStep(player.Rules), steps[0].Rewards[0]);
         Weapon.Sprite = IconHelper.GetIcon(weapon)?.Enlarged(2);
         WeaponName.Content = ShopPackCell.Describe(weapon);
         _days.Show(steps, (cell, day) => cell.Show(
             day.Rewards[0], day.Id, offer.ClaimedDayCount >= day.Id, offer.ClaimedDayCount >= day.Id, isLocked: !offer.IsBought,
-            day == ready ? ShopHandler.ClaimStarterWeapon : null));
+            day == claimableDay ? ShopHandler.ClaimStarterWeaponReward : null));
         (Price.Object.ActiveSelf, VipPoints.Object.ActiveSelf) = (!offer.IsBought, !offer.IsBought);
         VipPoints.Content = UtilityGame.Format("number_vip_points".Localize(), pack.VipPoints);
         Price.Show(family, pack, player);

@@ -51,9 +51,9 @@ public sealed class SetOfferPage : OfferPage
 
     protected override void OnActivated() => _trackedPack = null;
 
-    private void ShowSet(int offset)
+    private void ShowSet(int indexChange)
     {
-        _setIndex = Math.Clamp(_setIndex + offset, 0, _packs.Count - 1);
+        _setIndex = Math.Clamp(_setIndex + indexChange, 0, _packs.Count - 1);
         var pack = _packs[_setIndex];
         if (pack != _trackedPack) AnalyticsEvents.ViewFullSet.LogEvent(pack.Id);
         _trackedPack = pack;

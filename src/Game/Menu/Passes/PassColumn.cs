@@ -20,8 +20,8 @@ public sealed class PassColumn : ListCell
         return _levels;
     }
 
-    internal void Unlock(float delay)
+    internal void PlayUnlockAnimation(float delay)
     {
-        foreach (var level in _levels) level.Unlock(delay);
+        foreach (var level in _levels) level.PlayUnlockAnimation(delay);
     }
 }

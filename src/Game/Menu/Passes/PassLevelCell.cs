@@ -75,9 +75,9 @@ public sealed class PassLevelCell : SceneComponent
     }
 
     /// <summary>Plays the animation that removes the locks.</summary>
-    internal void Unlock(float delay)
+    internal void PlayUnlockAnimation(float delay)
     {
-        foreach (var item in PremiumItems.Cells) item.Unlock(delay);
+        foreach (var item in PremiumItems.Cells) item.PlayUnlockAnimation(delay);
     }
 
     private CellList<PassRewardCell> CreateItems(Transform parent) => new(ItemTemplate, parent, item => item.SetOnClick(_ => OnItemPressed(item)));

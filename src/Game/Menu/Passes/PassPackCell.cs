@@ -23,7 +23,7 @@ public sealed class PassPackCell : SceneComponent
                 ? (pack.GetName(), (levels < pack.AddedPassLevels && levels == 0 ? "reach_max_level" : pack.DescriptionKey).Localize())
                 : levels > 0 ? (UtilityGame.Format("premium_and_levels".Localize(), levels), UtilityGame.Format("instant_unlock_level".Localize(), levels))
                 : ("premium".Localize(), "premium_from_here".Localize());
-        if (Picture.OrNull() is { } picture) picture.GetInChildren<Image>()!.Sprite = World.Assets.Sprite(pack.Icon);
+        if (Picture.OrNull() is { } picture) picture.GetInChildren<Image>()!.Sprite = World.Assets.Sprite(pack.IconName);
         Discount.Content = pack.DiscountLabel;
         Rewards.ShowRewards(Resource.Combine([.. family.RewardsOf(pack, PlayerContext.Local), .. trackRewards]), "×{0}");
         LevelGain.ActiveSelf = levels > 0;

@@ -42,7 +42,7 @@ public sealed class PassQuests : SceneComponent
     protected override void OnCreated()
     {
         _rows = new CellList<QuestRow>(RowTemplate, View.Content, row =>
-            row.Claimed = quest => LiveEventRequests.Claim(_liveEvent, _liveEvent.Claims.OfType<QuestClaim>().ElementAt(SelectedList), quest));
+            row.ClaimPressed = quest => LiveEventRequests.Claim(_liveEvent, _liveEvent.Claims.OfType<QuestClaim>().ElementAt(SelectedList), quest));
         foreach (var list in ListTabs) list.WhenTurnedOn(() =>
         {
             if (_liveEvent is { ActiveContext: { } context, Progress: IPass pass }) Show(_liveEvent, pass, context);
@@ -54,10 +54,11 @@ public sealed class PassQuests : SceneComponent
     private void ShowTimes()
     {
         if (_liveEvent?.ActiveContext is not { } context) return;
-        var toMidnight = TimeHelper.SecondsInDay - context.Now % TimeHelper.SecondsInDay;
+        var secondsToMidnight = TimeHelper.SecondsInDay - context.Now % TimeHelper.SecondsInDay;
         long[] secondsLeft =
         [
-            toMidnight, Math.Min(context.Run.EndTime - context.Now, toMidnight + (DaysInWeek - 1 - context.Day % DaysInWeek) * TimeHelper.SecondsInDay),
+            secondsToMidnight,
+                Math.Min(context.Run.EndTime - context.Now, secondsToMidnight + (DaysInWeek - 1 - context.Day % DaysInWeek) * TimeHelper.SecondsInDay),
             (LiveEvents.BossTrial.ActiveContext?.Run.EndTime ?? context.Now) - context.Now
         ];
         for (var i = 0; i < Times.Length; i++) Times[i].Content = TimeHelper.FormatTime(secondsLeft[i]);

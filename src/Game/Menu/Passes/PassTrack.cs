@@ -66,7 +66,7 @@ public sealed class PassTrack : SceneComponent, IListSource
         if (!_isLocked || !_pass.IsPremium) return;
         if (PopupManager_uGUI.Instance.HasQueuedPopups() || MainMenuCanvas.Instance!.Panels.CurrentPanel != _liveEvent.Screen)
             _visibleSince = World.Time.UnscaledNow;
-        else if (World.Time.UnscaledNow > _visibleSince + UnlockDelaySeconds) Unlock();
+        else if (World.Time.UnscaledNow > _visibleSince + UnlockDelaySeconds) RemoveLocks();
     }
 
     float IListSource.SizeOf(int index) => CellWidth;
@@ -84,12 +84,12 @@ public sealed class PassTrack : SceneComponent, IListSource
     }
 
     /// <summary>Removes the locks with an animation, once the player sees the track after the purchase.</summary>
-    private void Unlock()
+    private void RemoveLocks()
     {
         _isLocked = false;
         var cells = LevelList.Cells;
-        for (var i = 0; i < cells.Count; i++) ((PassColumn)cells[i]).Unlock(i * UnlockIntervalSeconds);
-        _majorLevel.Unlock(cells.Count * UnlockIntervalSeconds);
+        for (var i = 0; i < cells.Count; i++) ((PassColumn)cells[i]).PlayUnlockAnimation(i * UnlockIntervalSeconds);
+        _majorLevel.PlayUnlockAnimation(cells.Count * UnlockIntervalSeconds);
     }
 
     private void ShowMajorLevel()

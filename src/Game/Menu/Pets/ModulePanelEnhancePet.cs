@@ -6,7 +6,7 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
     private const float StatTextIntervalSeconds = 0.1f;
 
     private readonly List<IInventoryEntry> _selectedFood = [];
-    private CellList<InventoryCell> _cells = null!;
+    private CellList<InventoryCell> _foodCells = null!;
     private int _petUId;
 
     [FromTemplate] private PetFigure Figure { get; set; } = null!;
@@ -45,7 +45,7 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
 
     private Pet? FedPet => Account.FindPet(_petUId);
 
-    private PetUpgradeMessage Message => new()
+    private PetUpgradeMessage FeedingRequest => new()
     {
         PetUId = _petUId, ConsumedPetUIds = [.. _selectedFood.OfType<Pet>().Select(pet => pet.UId)],
         FoodCounts = _selectedFood.OfType<Resource>().GroupBy(food => food.Id).ToDictionary(same => same.Key, same => same.Count()),
@@ -78,7 +78,7 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
 
     protected override void OnCreated()
     {
-        _cells = new CellList<InventoryCell>(CellTemplate, FoodSlots.Transform, cell => cell.SetOnClick(pressed =>
+        _foodCells = new CellList<InventoryCell>(CellTemplate, FoodSlots.Transform, cell => cell.SetOnClick(pressed =>
         {
             if (pressed.Entry is { } food) _selectedFood.Remove(food);
             Refresh();
@@ -102,7 +102,7 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
         return levels.GetLevelStats(levels.GetLevel(pet.Exp + ExpGain));
     }
 
-    private IEnumerable<IInventoryEntry> AvailableFood(Pet pet) => Account.Pets.FoodPets
+    private IEnumerable<IInventoryEntry> AvailableFood(Pet pet) => Account.Pets.PetFood
         .Select(food =>
             new Resource(ResourceType.FoodPet, food.Key, food.Value - _selectedFood.Count(selected => selected is Resource && selected.GetId() == food.Key)))
         .Where(food => food.Value > 0)
@@ -121,16 +121,16 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
     {
         if (FedPet is not { } pet) return;
         var (record, levels, change) = (ItemRecords.Find(ResourceType.Pet, pet.PetId)!, PetFeeding.LevelsOf(pet, Rules),
-            PetFeeding.Feed(Account, Message, Rules));
+            PetFeeding.Feed(Account, FeedingRequest, Rules));
         var (currentLevel, newLevel) = (levels.GetLevelStats(pet.Level), LevelAfterFeeding(pet));
         (NameText.Content, NameText.Color) = (record.Name, ItemHelper.GetRarityColor(record.Rarity));
         LevelText.Content =
             $"{TextKeys.LEVEL.Localize()} {pet.Level}{(newLevel.Level > pet.Level ? $" <color={TextColors.Good}>→ {newLevel.Level}</color>" : "")}<color={TextColors.Secondary}>/{levels.MaxLevel}</color>";
         ShowBar(pet.Exp, pet.Exp + ExpGain, currentLevel, newLevel, levels);
-        GainText.Content = _selectedFood.Count == 0 ? "" : $"+{UtilityGame.Abbreviate(ExpGain)}";
+        GainText.Content = _selectedFood.Count == 0 ? "" : $"+{UtilityGame.AbbreviateWithDecimals(ExpGain)}";
         for (var i = 0; i < PetFeeding.MaxFood; i++)
         {
-            var cell = _cells.Show(i);
+            var cell = _foodCells.Show(i);
             if (i < _selectedFood.Count) cell.LoadItem(_selectedFood[i]);
             else cell.ShowEmpty();
         }
@@ -144,7 +144,8 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
             : !isEnough ? LogicCode.NOT_ENOUGH_RESOURCES.Localize()
             : change.IsPossible ? ""
             : (Inventory.Data.Count > 0 ? "choose_pet_food" : "no_pet_food").Localize();
-        PriceText.Content = isEnough ? UtilityGame.Abbreviate(cost.Value) : $"<color={TextColors.Bad}>{UtilityGame.Abbreviate(cost.Value)}</color>";
+        PriceText.Content = isEnough ? UtilityGame.AbbreviateWithDecimals(cost.Value)
+            : $"<color={TextColors.Bad}>{UtilityGame.AbbreviateWithDecimals(cost.Value)}</color>";
     }
 
     /// <summary>Shows the experience within the level that the pet would reach, with separate bars for the current experience and the gain.</summary>
@@ -166,7 +167,7 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
         if (FedPet is not { } pet) return;
         var (levels, wasAdult) = (PetFeeding.LevelsOf(pet, Rules), pet.IsAdult);
         var previousLevel = levels.GetLevelStats(pet.Level);
-        PetHandler.UpgradePet(Message, () =>
+        PetHandler.UpgradePet(FeedingRequest, () =>
         {
             _selectedFood.Clear();
             if (!IsOpened || FedPet is not { } fed) return;

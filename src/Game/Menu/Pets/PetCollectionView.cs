@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Tabs of the pet screen: pets without a hero, food and eggs, and the gallery of all kinds.</summary>
 public sealed class PetCollectionView : SceneComponent
 {
-    private readonly List<Toggle> _tabs = [], _rarities = [];
+    private readonly List<Toggle> _tabs = [], _rarityToggles = [];
     private BagSortOrder _sortOrder;
 
     public PetInventoryTab Tab { get; private set; }
@@ -45,7 +45,7 @@ public sealed class PetCollectionView : SceneComponent
 
     private static PlayerPets Pets => DataAccountPlayer.Account.Pets;
 
-    private RarityType Rarity => (RarityType)Math.Max(0, _rarities.FindIndex(toggle => toggle.On));
+    private RarityType SelectedRarity => (RarityType)Math.Max(0, _rarityToggles.FindIndex(toggle => toggle.On));
 
     public void OpenTab(PetInventoryTab tab) => _tabs[(int)tab].On = true;
 
@@ -71,8 +71,8 @@ public sealed class PetCollectionView : SceneComponent
             {
                 if (isOn && Tab != (PetInventoryTab)i) SwitchTab((PetInventoryTab)i);
             });
-        Rarities.Object.GetAllInChildren(_rarities, includeInactive: true);
-        foreach (var toggle in _rarities)
+        Rarities.Object.GetAllInChildren(_rarityToggles, includeInactive: true);
+        foreach (var toggle in _rarityToggles)
             toggle.WhenTurnedOn(() => Show(scrollsToTop: true));
         SortButton.Clicked.Add(_ =>
         {
@@ -96,8 +96,9 @@ public sealed class PetCollectionView : SceneComponent
     private IEnumerable<IInventoryEntry> ItemsInTab() => Tab switch
     {
         PetInventoryTab.Pet => _sortOrder.Sort(Pets.UnassignedPets.Where(pet => AmountInSale is null || AmountInSale(pet) == 0)),
-        PetInventoryTab.Consumable => OwnedItems(ResourceType.PetEgg, Pets.PetEggs).Concat(OwnedItems(ResourceType.FoodPet, Pets.FoodPets)),
-        _ => ItemRecords.Of(ResourceType.Pet)!.All.Where(record => record.IsShownInGallery && (Rarity == RarityType.None || record.Rarity == Rarity))
+        PetInventoryTab.Consumable => OwnedItems(ResourceType.PetEgg, Pets.PetEggs).Concat(OwnedItems(ResourceType.FoodPet, Pets.PetFood)),
+        _ => ItemRecords.Of(ResourceType.Pet)!.All.Where(record =>
+            record.IsShownInGallery && (SelectedRarity == RarityType.None || record.Rarity == SelectedRarity))
             .OrderByDescending(record => record.Rarity).Select(record => PetFigure.CreateSample(record.Id)),
     };
 }

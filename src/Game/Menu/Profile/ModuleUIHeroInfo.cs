@@ -46,7 +46,7 @@ public sealed class ModuleUIHeroInfo : AnimatedPanel
     protected override void OnCreated()
     {
         _heroes = new CellList<HeroPortraitCell>(HeroTemplate, Heroes, cell => cell.Chosen = ShowHero);
-        AccountSignals.PartsRequestAnswered.Listen(this, LoadInfo, PlayerDataType.STATISTICS);
+        AccountSignals.PartsRequestAnswered.Listen(this, ShowAccountInfo, PlayerDataType.STATISTICS);
         if (DataAccountPlayer.Account.Info.ReactivePlayerInfo is not { } account) return;
         account.Avatar.Subscribe(id => Avatar.Sprite = IconHelper.GetAvatar(id)).AddTo(this);
         account.AccountName.Subscribe(name => AccountName.Content = name).AddTo(this);
@@ -55,14 +55,14 @@ public sealed class ModuleUIHeroInfo : AnimatedPanel
 
     protected override void OnShow()
     {
-        LoadInfo();
+        ShowAccountInfo();
         // The server also counts what happened in lost battles, so its statistics are loaded.
         AccountDataHandler.RequestParts(PlayerDataType.STATISTICS, PlayerDataType.ACHIEVEMENT);
         _heroes.Show(Enumerable.Range(0, PlayerHeroes.PlayableCount).ToList(), (cell, heroId) => cell.Load(heroId, OwnedHeroes.IsUnlocked(heroId)));
         ShowHero(OwnedHeroes.SelectedHeroId);
     }
 
-    private void LoadInfo()
+    private void ShowAccountInfo()
     {
         var (info, statistics) = (DataAccountPlayer.Account.Info, DataAccountPlayer.PlayerStatistics ?? new PlayerStatistics());
         AccountExpBar.SetInstantly(info.GetLevelProgress());

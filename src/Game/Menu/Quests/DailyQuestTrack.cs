@@ -38,7 +38,7 @@ public sealed class DailyQuestTrack : SceneComponent
 
     /// <summary>First chest that can be claimed; null if there is none.</summary>
     internal static QuestMilestone? ClaimableChest => DataAccountPlayer.PlayerQuest is { } dailyProgress
-        ? Quests.Milestones.Find(chest => PlayerPoints >= chest.RequiredPoints && !dailyProgress.ClaimedMilestones.Contains(chest.Id)) : null;
+        ? Quests.Milestones.Find(chest => PlayerPoints >= chest.RequiredPoints && !dailyProgress.ClaimedMilestoneIds.Contains(chest.Id)) : null;
 
     private static long PlayerPoints => DataAccountPlayer.Account.Info.GetMoney(MoneyType.QuestPoint);
 
@@ -50,7 +50,7 @@ public sealed class DailyQuestTrack : SceneComponent
         var points = PlayerPoints;
         _chests.Show(Quests.Milestones, (chest, milestone) =>
         {
-            chest.Show(milestone, points, dailyProgress.ClaimedMilestones.Contains(milestone.Id));
+            chest.Show(milestone, points, dailyProgress.ClaimedMilestoneIds.Contains(milestone.Id));
             PlaceOnTrack(chest.Rect, milestone.RequiredPoints);
         });
         Hero.Show(DataAccountPlayer.PlayerHeroes?.SelectedHeroId ?? 0);

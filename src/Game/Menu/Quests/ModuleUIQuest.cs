@@ -24,7 +24,7 @@ public sealed class ModuleUIQuest : UnanimatedPanel
 
     private bool IsDailyTab => Tabs[0].On;
 
-    private AchievementGroup Group => AchievementGroup.All + Array.FindIndex(Tabs, tab => tab.On) - 1;
+    private AchievementGroup SelectedGroup => AchievementGroup.All + Array.FindIndex(Tabs, tab => tab.On) - 1;
 
     /// <summary>
     /// Click handler: claims the rewards of all completed quests. After that, each press opens one reward chest, so
@@ -33,7 +33,7 @@ public sealed class ModuleUIQuest : UnanimatedPanel
     public void ClaimAll()
     {
         ClaimAllButton.Interactable = false;
-        if (IsDailyTab && !DailyQuests.QuestProgress.Any(QuestState.Done)) QuestAchievementHandler.ClaimLandmark(DailyQuestTrack.ClaimableChest!.Id,
+        if (IsDailyTab && !DailyQuests.QuestProgress.Any(QuestState.Done)) QuestAchievementHandler.ClaimMilestone(DailyQuestTrack.ClaimableChest!.Id,
             onRefused: Reload);
         else if (IsDailyTab) QuestAchievementHandler.ClaimAllQuest(onRefused: Reload);
         else QuestAchievementHandler.ClaimAllAchievement(onRefused: Reload);
@@ -41,7 +41,7 @@ public sealed class ModuleUIQuest : UnanimatedPanel
 
     protected override void OnCreated()
     {
-        _rows = new CellList<QuestRow>(RowTemplate, View.Content, row => row.Claimed = Claim);
+        _rows = new CellList<QuestRow>(RowTemplate, View.Content, row => row.ClaimPressed = Claim);
         foreach (var tab in Tabs) tab.Changed.Add(isOn =>
         {
             if (!isOn || !IsOpened) return;
@@ -94,7 +94,7 @@ public sealed class ModuleUIQuest : UnanimatedPanel
     {
         var progress = IsDailyTab ? DailyQuests.QuestProgress : Achievements.AchievementProgress;
         IEnumerable<BaseQuestData> quests = IsDailyTab ? Loaders.QuestData.Get()!.Quests
-            : Loaders.AchievementData.Get()!.GetVisibleAchievements(Group, progress.GetIds(QuestState.Claimed));
+            : Loaders.AchievementData.Get()!.GetVisibleAchievements(SelectedGroup, progress.GetIds(QuestState.Claimed));
         _rows.Show(progress.Sorted(quests), (row, quest) => row.Show(quest, progress.GetProgress(quest.Id)));
         ClaimAllButton.Interactable = progress.Any(QuestState.Done) || IsDailyTab && DailyQuestTrack.ClaimableChest is not null;
         for (var tab = 0; tab < Badges.Length; tab++)

@@ -30,7 +30,7 @@ public sealed class QuestChest : SceneComponent
 
     protected override void OnCreated() => Button.Clicked.Add(_ =>
     {
-        if (_canClaim) QuestAchievementHandler.ClaimLandmark(_milestone.Id);
+        if (_canClaim) QuestAchievementHandler.ClaimMilestone(_milestone.Id);
         else MainMenuCanvas.Open<ModuleUIRewardDetail>(PanelType.RewardDetail)?.InitData(_milestone.Rewards, Rect, opensDownwards: true);
     });
 }

@@ -8,9 +8,9 @@ namespace Eightfold;
 internal sealed record QuestDestination(PanelType Panel, Action<BaseQuestData>? SelectTarget, params QuestType[] Types)
 {
     /// <summary>Currency that a quest has to be about; None for any quest.</summary>
-    public MoneyType Money { get; init; } = MoneyType.None;
+    public MoneyType Currency { get; init; } = MoneyType.None;
 
-    public bool IsFor(BaseQuestData quest) => Types.Contains(quest.Type) && (Money == MoneyType.None || (int)Money == quest.TargetId);
+    public bool IsFor(BaseQuestData quest) => Types.Contains(quest.Type) && (Currency == MoneyType.None || (int)Currency == quest.TargetId);
 }
 
 /// <summary>Finds and opens the screen on which the player can advance a quest.</summary>
@@ -37,10 +37,10 @@ internal static class QuestNavigation
         new(ShopScreen, _ => GetCurrentPanel<ModuleUIShop>()?.ClickTab(ShopTab.CURRENCY_STAMINA), BUY_STAMINA_COUNT),
 
         // Stamina is spent in battles, and gold on upgrades for heroes.
-        new(CampaignScreen, ShowNextMap, SPEND_MONEY) { Money = MoneyType.Stamina },
-        new(CharacterSelectScreen, SelectTarget: null, SPEND_MONEY) { Money = MoneyType.Gold },
+        new(CampaignScreen, ShowNextMap, SPEND_MONEY) { Currency = MoneyType.Stamina },
+        new(CharacterSelectScreen, SelectTarget: null, SPEND_MONEY) { Currency = MoneyType.Gold },
         new(ShopScreen, SelectTarget: null, SPEND_MONEY),
-        new(AdRewardSeries, SelectTarget: null, EARN_MONEY) { Money = MoneyType.HeroCoin },
+        new(AdRewardSeries, SelectTarget: null, EARN_MONEY) { Currency = MoneyType.HeroCoin },
         new(CampaignScreen, ShowNextMap, EARN_MONEY),
         new(AdRewardSeries, SelectTarget: null, WATCH_ADS),
 
@@ -94,7 +94,7 @@ internal static class QuestNavigation
     }
 
     private static void ShowMapOfEnemy(BaseQuestData quest) =>
-        ShowMap(Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(quest.TargetId)?.Map ?? 0, DifficultyLevel.Normal);
+        ShowMap(Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(quest.TargetId)?.MapId ?? 0, DifficultyLevel.Normal);
 
     private static void ShowLastMapOfDifficulty(BaseQuestData quest)
     {

@@ -11,7 +11,7 @@ public sealed class QuestRow : SceneComponent, IRewardCell
     private IEventStep _quest = null!;
     private PanelType _destination;
 
-    public Action<IEventStep>? Claimed { get; set; }
+    public Action<IEventStep>? ClaimPressed { get; set; }
 
     /// <summary>Whether Enter claims this quest, when several are claimable.</summary>
     public bool IsDefault { set => ClaimButton.IsDefault = value; }
@@ -20,7 +20,7 @@ public sealed class QuestRow : SceneComponent, IRewardCell
 
     public ModuleShowRewards StepRewards => Rewards;
 
-    [FromTemplate] private Group Group { get; set; } = null!;
+    [FromTemplate] private UiGroup Group { get; set; } = null!;
     [FromTemplate] private SceneObject ClaimableGlow { get; set; } = null!;
     [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Text Title { get; set; } = null!;
@@ -65,7 +65,7 @@ public sealed class QuestRow : SceneComponent, IRewardCell
         DescriptionText.Object.ActiveSelf = false;
         ProgressArea.ActiveSelf = state == QuestState.Doing;
         Bar.SetInstantly(Math.Min(1, (float)progress.Progress / required));
-        Count.Content = $"{UtilityGame.Abbreviate(progress.Progress)}/{UtilityGame.Abbreviate(required)}";
+        Count.Content = $"{UtilityGame.AbbreviateWithDecimals(progress.Progress)}/{UtilityGame.AbbreviateWithDecimals(required)}";
         Rewards.ShowRewards(quest.Rewards);
         Group.Alpha = state == QuestState.Claimed ? ClaimedAlpha : 1;
         ClaimableGlow.ActiveSelf = state == QuestState.Done;
@@ -80,7 +80,7 @@ public sealed class QuestRow : SceneComponent, IRewardCell
         ClaimButton.Clicked.Add(_ =>
         {
             ClaimEffect.Restart();
-            Claimed?.Invoke(_quest);
+            ClaimPressed?.Invoke(_quest);
         });
         GoButton.Clicked.Add(_ => QuestNavigation.Open(_destination, _quest as BaseQuestData));
     }

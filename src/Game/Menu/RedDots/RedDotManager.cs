@@ -15,11 +15,11 @@ public sealed class RedDotManager : SceneSingleton<RedDotManager>
         [NotificationType.ACHIEVEMENT_COMPLETE] = () => DataAccountPlayer.PlayerAchievement?.HasClaimableAchievement() == true,
         [NotificationType.MAP_STAR_REWARD] = CampaignExtensions.HasAnyUnclaimedStarReward,
         [NotificationType.DAILY_REWARD] = () => DataAccountPlayer.PlayerDailyLogin?.CanClaim == true,
-        [NotificationType.INVENTORY_NEW_EQUIPMENT] = () => NewItemBadges.HasNewItems(InventoryTab.Equipment),
+        [NotificationType.INVENTORY_NEW_EQUIPMENT] = () => NewItemBadges.HasRedDots(InventoryTab.Equipment),
         [NotificationType.INVENTORY_CAN_EQUIP] = () => DataAccountPlayer.PlayerHeroes?.Heroes.Exists(ItemHelper.HasFillableSlot) == true,
-        [NotificationType.INVENTORY_NEW_RUNE] = () => NewItemBadges.HasNewItems(InventoryTab.Rune),
-        [NotificationType.INVENTORY_NEW_COSTUME] = () => NewItemBadges.HasNewItems(InventoryTab.Costume),
-        [NotificationType.INVENTORY_NEW_CONSUMABLE] = () => NewItemBadges.HasNewItems(InventoryTab.Consumable),
+        [NotificationType.INVENTORY_NEW_RUNE] = () => NewItemBadges.HasRedDots(InventoryTab.Rune),
+        [NotificationType.INVENTORY_NEW_COSTUME] = () => NewItemBadges.HasRedDots(InventoryTab.Costume),
+        [NotificationType.INVENTORY_NEW_CONSUMABLE] = () => NewItemBadges.HasRedDots(InventoryTab.Consumable),
         [NotificationType.HERO_FUNCTION] = HeroUpgradeBadge.HasUnseen,
         [NotificationType.TRAINING] = () => DataAccountPlayer.PlayerCampaign?.PlayerTraining is { HeroId: >= 0 } training
             && Training.IsFull(training, DataAccountPlayer.Account.Info, DataAccountPlayer.Rules),
@@ -48,7 +48,7 @@ public sealed class RedDotManager : SceneSingleton<RedDotManager>
         [NotificationType.FLASH_SALE_3_CAN_WATCH_ADS_2] = () => HasFlashSaleOffer(2),
         [NotificationType.STARTER_PACK_2] = () => DataAccountPlayer.PlayerStarterPack2 is { } offer
             && !offer.PurchaseCounts.ContainsKey(1)
-            && PackFamily.StarterPacks2.IsOffered(PlayerContext.Local)
+            && PackFamily.SelectableStarterPacks.IsOffered(PlayerContext.Local)
             && DataAccountPlayer.PlayerHeroes?.Heroes.Count < Loaders.HeroPacks.Get()!.Packs.Count,
         [NotificationType.FULL_SET_OFFER] = () =>
             DataAccountPlayer.PlayerFullSetOffer is { IsSeen: false } && PackFamily.FullSets.IsOffered(PlayerContext.Local),
@@ -80,7 +80,7 @@ public sealed class RedDotManager : SceneSingleton<RedDotManager>
     {
         if (DataAccountPlayer.PlayerFlashSale3 is not { } offer || Loaders.ConfigFlashSale3Data.Get()!.Ids is var groups
             && groups.Count <= groupIndex) return false;
-        var (player, sale) = (PlayerContext.Local, PackFamily.FlashSales3);
+        var (player, sale) = (PlayerContext.Local, PackFamily.GroupedFlashSales);
         return sale.Packs.OnSale(player)
             .Any(pack => pack.GroupId == groups[groupIndex] && (offer.IsSeen ? sale.IsClaimable(pack, player) : sale.RemainingPurchasesOf(pack, player) != 0));
     }

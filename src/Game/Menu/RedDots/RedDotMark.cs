@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Red dot on a button or tab, visible while one of its notification types is active.</summary>
 public sealed class RedDotMark : SceneComponent
 {
-    private const float RefreshSeconds = 0.5f;
+    private const float RefreshIntervalSeconds = 0.5f;
 
     private RedDotManager _manager = null!;
     private FeatureButton? _button;
@@ -42,7 +42,7 @@ public sealed class RedDotMark : SceneComponent
         _manager = RedDotManager.Instance;
         _manager.Register(this);
         Show();
-        Every(RefreshSeconds, Show);
+        Every(RefreshIntervalSeconds, Show);
     }
 
     protected override void OnDeactivated() => _manager.Unregister(this);

@@ -33,7 +33,7 @@ public sealed class NotificationsManager : PersistentSingleton<NotificationsMana
     /// <summary>Schedules all reminders, at times that depend on the current state of the account.</summary>
     public void ScheduleAll()
     {
-        if (CanSchedule()) Device.Reminders.Schedule([.. PlanReminders()]);
+        if (CanSchedule()) Device.Reminders.ScheduleReminders([.. PlanReminders()]);
     }
 
     /// <summary>Returns the reminders that would be scheduled if the player left the game now.</summary>
@@ -48,7 +48,7 @@ public sealed class NotificationsManager : PersistentSingleton<NotificationsMana
     /// <summary>Cancels all reminders, even if the connection was lost in the meantime.</summary>
     public void CancelAll()
     {
-        if (_reminderData is not null) Device.Reminders.CancelAll();
+        if (_reminderData is not null) Device.Reminders.CancelReminders();
     }
 
     protected override void OnAppPaused(bool isPaused)
@@ -76,8 +76,8 @@ public sealed class NotificationsManager : PersistentSingleton<NotificationsMana
         var language = LanguageManager.Instance.SelectedLanguage.ToString();
         string[] topics = [player, language, $"{player}_{language}"];
         var oldTopics = World.Device.Settings.GetText(TopicsKey).Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        foreach (var oldTopic in oldTopics.Except(topics)) Device.Push.Unsubscribe(oldTopic);
-        foreach (var topic in topics.Except(oldTopics)) Device.Push.Subscribe(topic);
+        foreach (var oldTopic in oldTopics.Except(topics)) Device.Push.UnsubscribeFromTopic(oldTopic);
+        foreach (var topic in topics.Except(oldTopics)) Device.Push.SubscribeToTopic(topic);
         World.Device.Settings.Set(TopicsKey, string.Join(' ', topics));
     }
 }

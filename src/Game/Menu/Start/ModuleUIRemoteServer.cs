@@ -20,7 +20,7 @@ public sealed class ModuleUIRemoteServer : SceneComponent
 
     private static NetworkController Network => NetworkController.Instance;
 
-    private static List<ServerInfo> Servers => Network.RemoteConfigHandler.Environments;
+    private static List<ServerEnvironment> Servers => Network.RemoteConfigHandler.Environments;
 
     protected override void OnCreated()
     {
@@ -53,5 +53,5 @@ public sealed class ModuleUIRemoteServer : SceneComponent
             : $"[{Servers[currentIndex].Environment}] {DescribeLoadBalancer(Servers[currentIndex])}\n[Game] {Network.NetworkConfig.HostName} : {Servers[currentIndex].GamePort}";
     }
 
-    private static string DescribeLoadBalancer(ServerInfo server) => $"{server.LoadBalancerHost} : {server.LoadBalancerPort}";
+    private static string DescribeLoadBalancer(ServerEnvironment server) => $"{server.LoadBalancerHost} : {server.LoadBalancerPort}";
 }

@@ -149,7 +149,7 @@ public sealed class StartScene : BaseSceneBehaviour
     private void Reconnect()
     {
         NetworkController.Instance.Disconnect();
-        ServerConnector.FindHost();
+        ServerConnector.FindHostAndConnect();
     }
 
     private void RequestServerList()
@@ -186,8 +186,8 @@ public sealed class StartScene : BaseSceneBehaviour
         DownloadProgress.Object.ActiveSelf = false;
         var isAccountKnown = PlayerLocalData.Instance.CanAutoLogin();
         SetStartButtonVisible(isAccountKnown);
-        if (isAccountKnown) LoginScreen.Hide();
-        else LoginScreen.Show(() => SetStartButtonVisible(true));
+        if (isAccountKnown) LoginScreen.HideSignInMethods();
+        else LoginScreen.ShowSignInMethods(() => SetStartButtonVisible(true));
         if (!_startsWhenReady) return;
         _startsWhenReady = false;
         if (isAccountKnown && NetworkController.ConnectionHandler is { IsHandshakeDone: true, Servers.Count: > 0 }) OnTapToPlay();
@@ -273,14 +273,14 @@ public sealed class StartScene : BaseSceneBehaviour
         _isGameStarting = true;
         ShowState(TextKeys.LOADING);
         Log.Guard(() => QualityHelper.SetQuality((QualityLevel)PlayerLocalData.Instance.SavedQuality), "graphics quality");
-        if (IsNewPlayer) CampaignHandler.StartStage(CampaignConfig.FirstStage, hasWatchedAd: false, StartFirstBattle, refused: EnterHub);
+        if (IsNewPlayer) CampaignHandler.StartStage(CampaignConfig.FirstStageId, hasWatchedAd: false, StartFirstBattle, refused: EnterHub);
         else EnterHub();
     }
 
     private void StartFirstBattle(long battleId) => After(Wait.Seconds(BattleDelaySeconds), () =>
     {
-        MapLevelManager.Instance.StartStage(CampaignConfig.FirstStage, battleId);
-        StageAnalytics.TrackStart(CampaignConfig.FirstStage);
+        MapLevelManager.Instance.StartStage(CampaignConfig.FirstStageId, battleId);
+        StageAnalytics.TrackStart(CampaignConfig.FirstStageId);
     });
 
     private static void EnterHub() => SceneManager.Instance.LoadScene(SceneName.SceneDemo);
@@ -303,7 +303,7 @@ public sealed class StartScene : BaseSceneBehaviour
     /// <summary>Preloads the next scene while the player looks at the title screen. Waits until the title has been drawn.</summary>
     private void PreloadNextScene() => After(Wait.Drawn, () => After(Wait.For(() => World.Assets.Atlas.IsComplete), () =>
     {
-        if (PlayerLocalData.Instance.NeedsRegistration) MapLevelManager.Preload(CampaignConfig.FirstStage);
+        if (PlayerLocalData.Instance.NeedsRegistration) MapLevelManager.Preload(CampaignConfig.FirstStageId);
         else LoadingScreen.RunInBackground(LoadingScreen.GetLoadActions($"scenes/{SceneName.SceneDemo}"));
         IAPManager.PreloadPacks();
     }));

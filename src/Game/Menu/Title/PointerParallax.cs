@@ -29,7 +29,7 @@ public sealed class PointerParallax : SceneComponent
         {
             var position = World.Input.Pointers[0].Position;
             if (position == Vector2.Zero) return Vector2.Zero;
-            var normalized = Vector2.Clamp(position / World.Painter.Size, Vector2.Zero, Vector2.One) * 2 - Vector2.One;
+            var normalized = Vector2.Clamp(position / World.Painter.WindowSize, Vector2.Zero, Vector2.One) * 2 - Vector2.One;
             return normalized with { Y = -normalized.Y };
         }
     }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Sends analytics about what the player earns, spends, buys and finds. It listens to signals, so that no feature depends on it.</summary>
 public sealed class PlayerTracking : PersistentSingleton<PlayerTracking>
 {
-    private const string SessionsKey = "af_session";
+    private const string SessionCountKey = "af_session";
 
     /// <summary>Number of watched ads up to which each one gets an analytics event of its own.</summary>
     private const int MaxSeparateAdEvents = 5;
@@ -31,7 +31,7 @@ public sealed class PlayerTracking : PersistentSingleton<PlayerTracking>
         if (DataAccountPlayer.PlayerCampaign is { } campaign)
         {
             UserProperty.MaxStage.Set(campaign.NewestClearedStage);
-            UserProperty.LastStage.Set(campaign.LastPlayedStage);
+            UserProperty.LastStage.Set(campaign.LastPlayedStageId);
         }
         if (Statistics is not { } statistics) return;
         foreach (var currency in ReportedCurrencies)
@@ -47,8 +47,8 @@ public sealed class PlayerTracking : PersistentSingleton<PlayerTracking>
 
     protected override void OnCreated()
     {
-        var sessionCount = World.Device.Settings.GetInt(SessionsKey) + 1;
-        World.Device.Settings.Set(SessionsKey, sessionCount);
+        var sessionCount = World.Device.Settings.GetInt(SessionCountKey) + 1;
+        World.Device.Settings.Set(SessionCountKey, sessionCount);
         AnalyticsEvents.Session.LogEvent(sessionCount);
 
         AccountSignals.CurrencyEarned.Listen(this, OnEarned);
@@ -73,7 +73,7 @@ public sealed class PlayerTracking : PersistentSingleton<PlayerTracking>
         var currency = (MoneyType)earned.Id;
         statistics.AddMoneyEarned(currency, earned.Value);
         ReportMoney("achieve", currency, statistics.MoneyEarned);
-        if (currency == Wallet.PointPerAd.MoneyType) OnAdWatched(statistics);
+        if (currency == Wallet.AdVipPointPerAd.MoneyType) OnAdWatched(statistics);
     }
 
     private static void OnSpent(MoneyType currency, long amount)
@@ -92,8 +92,8 @@ public sealed class PlayerTracking : PersistentSingleton<PlayerTracking>
     {
         var count = ++statistics.RewardAdsWatched;
         UserProperty.WatchedAdCount.Set(count);
-        if (count <= MaxSeparateAdEvents) AnalyticsEvents.RewardVideo.LogNumberedEvent(count);
-        AnalyticsEvents.RewardedCompletion.LogEvent(count, DataAccountPlayer.PlayerCampaign?.LastPlayedStage ?? 0);
+        if (count <= MaxSeparateAdEvents) AnalyticsEvents.NthAdWatched.LogNumberedEvent(count);
+        AnalyticsEvents.AdWatched.LogEvent(count, DataAccountPlayer.PlayerCampaign?.LastPlayedStageId ?? 0);
     }
 
     private static void OnPurchased(string productId)

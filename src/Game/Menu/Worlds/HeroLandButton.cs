@@ -33,7 +33,7 @@ public sealed class HeroLandButton : SceneComponent
         LandName.Content = UtilityGame.Format("hero_land".Localize(), hero.GetLocalizedName());
         var land = Array.Find(Land.HeroLands, land => land.HeroId == HeroId)!;
         var (config, playerLand) = (land.Config, land.Player ?? new PlayerLand());
-        var (world, difficulty, map, _) = CampaignHelper.ExpandFullStageId(new LandProgress(config, playerLand).NextStage);
+        var (world, difficulty, map, _) = CampaignHelper.ExpandFullStageId(new LandProgress(config, playerLand).NextStageId);
         var stars = CampaignHelper.GetTotalStars(playerLand.QuestMasks, CampaignHelper.GetFullMapId(map, difficulty, world));
         Stars.Content = $"{stars}/{config.GetStages(map, difficulty).Count * UtilityGame.MAX_STARS_PER_STAGE}";
     }

@@ -42,7 +42,7 @@ public sealed class ModuleUIWorldMap : UnanimatedPanel
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
-        _expandedCard = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStage).World - 1;
+        _expandedCard = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStageId).World - 1;
         _expansion = [.. WorldCards.Select((_, i) => i == _expandedCard ? 1f : 0)];
         for (var i = 0; i < WorldCards.Length; i++) WorldCards[i].Show(i + 1);
         foreach (var modeButton in _modeButtons) modeButton.UpdateVisibilityAndLock();

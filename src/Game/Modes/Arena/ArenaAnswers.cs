@@ -30,6 +30,6 @@ public sealed class ArenaBattleResultInbound : ResultInbound
     protected override void ReadOnSuccess(ByteBuf buffer)
     {
         (FullReward, OldElo, EloChange) = (buffer.GetJson<FullReward>(), buffer.GetInt(), buffer.GetInt());
-        OpponentEloChange = buffer.UnreadBytes > 0 ? buffer.GetInt() : EloChange;
+        OpponentEloChange = buffer.UnreadByteCount > 0 ? buffer.GetInt() : EloChange;
     }
 }

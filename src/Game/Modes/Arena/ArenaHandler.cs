@@ -45,7 +45,7 @@ public static class ArenaHandler
         OpCode.ARENA_PLAY, new OutboundBuilder().PutLong(opponent.PlayerId).PutBool(false), started, refused);
 
     /// <summary>Attacks an opponent who has defeated the player. Costs a ticket, and is possible once per defeat.</summary>
-    public static void Revenge(ArenaBattleRecord lostBattle) => Requests.Ask(
+    public static void TakeRevenge(ArenaBattleRecord lostBattle) => Requests.Ask(
         OpCode.ARENA_PLAY, new OutboundBuilder().PutLong(lostBattle.OtherPlayerInfo!.PlayerId).PutBool(true), () =>
         {
             Wallet.TryPay(Ticket);
@@ -77,14 +77,14 @@ public static class ArenaHandler
 
     public static void EarnTicketByAd(bool isAdSkipped) => Requests.Ask(OpCode.ARENA_WATCH_ADS_TICKET, new OutboundBuilder().PutBool(isAdSkipped), () =>
     {
-        Wallet.CountAd();
+        Wallet.HandleWatchedAd();
         Arena.AdTicketsToday++;
         ReceiveTicket();
     });
 
     /// <summary>Requests the player's latest battles, and raises <see cref="ArenaSignals.BattleLogLoaded"/>.</summary>
     /// <param name="responded">Called with the response, also after an error.</param>
-    public static void GetBattleLog(TypeMode gameMode, Action<ResultInbound>? responded = null) => Requests.AskInBackground<ArenaBattleLogInbound>(
+    public static void RequestBattleLog(TypeMode gameMode, Action<ResultInbound>? responded = null) => Requests.AskInBackground<ArenaBattleLogInbound>(
         OpCode.HISTORY_LIST_GET, new OutboundBuilder().PutByte((int)gameMode), answer =>
         {
             if (answer.IsSuccess) ArenaSignals.BattleLogLoaded.Post(answer);
@@ -97,12 +97,12 @@ public static class ArenaHandler
     {
         AccountDataHandler.RequestParts(responded, PlayerDataType.ARENA, PlayerDataType.BASIC_INFO);
         RankingHandler.RequestLeaderboards(RankingType.ARENA_GROUP_RANKING, RankingType.ARENA_SERVER_RANKING);
-        GetBattleLog(TypeMode.PVPMode);
+        RequestBattleLog(TypeMode.PVPMode);
     }
 
     private static void PayForOpponentChange(bool hasWatchedAd)
     {
-        if (hasWatchedAd) Wallet.CountAd();
+        if (hasWatchedAd) Wallet.HandleWatchedAd();
         else Wallet.TryPay(Config.ChangeOpponentCost);
     }
 

@@ -118,7 +118,7 @@ public sealed class ManagerPVPMode : ManagerModeBase
         }
         Track(opponent, HasWon);
         var statistics = Statistics.CreateReport();
-        statistics.DefeatedHeroes = [.. OpponentTeam.Heroes.Where(hero => hero.State.IsDead).Select(hero => hero.Id)];
+        statistics.DefeatedHeroIds = [.. OpponentTeam.Heroes.Where(hero => hero.State.IsDead).Select(hero => hero.Id)];
         ArenaHandler.ReportResult(opponent, HasWon, statistics, result =>
             MainMenuCanvas.Open<ModuleUIArenaResult>(PanelType.ArenaBattleResult)?.Show(
                 new ArenaBattleSummary(FightSeconds, _damageDealt, _damageReceived, opponent.PlayerName, opponent.Elo, OpponentTeam.CurrentHero.Id,

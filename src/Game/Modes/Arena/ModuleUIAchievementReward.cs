@@ -60,14 +60,14 @@ public sealed class ModuleUIAchievementReward : AnimatedPanel
     private void Refresh()
     {
         if (!IsOpened) return;
-        var highestReached = 0;
+        var highestReachedIndex = 0;
         for (var i = 0; i < RankButtons.Length; i++)
         {
             var state = StateOf((RankCategory)i);
             RankButtons[i].Show((RankCategory)i, state);
-            if (state != QuestState.Doing) highestReached = i;
+            if (state != QuestState.Doing) highestReachedIndex = i;
         }
-        RankProgress.SetInstantly(highestReached / (RankButtons.Length - 1f));
+        RankProgress.SetInstantly(highestReachedIndex / (RankButtons.Length - 1f));
         ClaimAllButton.Interactable = Progress?.Any(QuestState.Done) == true;
         if (AchievementOf(_selected) is not { } achievement) return;
         var (selectedState, rank) = (StateOf(_selected), Loaders.ArenaRanks.Get()!.GetArenaRank(achievement.MinElo)!);

@@ -21,7 +21,7 @@ public sealed class ModuleUIArenaResult : UnanimatedPanel
 
     /// <summary>Shown if the season has ended during the battle.</summary>
     [FromTemplate] private SceneObject SeasonEndedNote { get; set; } = null!;
-    [FromTemplate] private Group Buttons { get; set; } = null!;
+    [FromTemplate] private UiGroup Buttons { get; set; } = null!;
 
     public void Show(ArenaBattleSummary info, ArenaBattleResultInbound result, bool isWin)
     {

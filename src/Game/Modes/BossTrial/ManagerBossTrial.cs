@@ -7,13 +7,13 @@ public sealed class ManagerBossTrial : ManagerModeBase
 
     public static DifficultyLevel Difficulty => BattleParameters.Difficulty;
 
-    public StageQuests Tasks { get; private set; } = null!;
+    public StageQuests Quests { get; private set; } = null!;
 
     public override Money EntryPrice => _trial.Cost;
 
     protected override StageSpawn? Waves => EventBossTrialData.WavesOf(PlayerContext.Local, Difficulty);
 
-    protected override int TimeLimitSeconds => _trial.Duration;
+    protected override int TimeLimitSeconds => _trial.TimeLimitSeconds;
 
     protected override GameEventType? Event => GameEventType.EVENT_BOSS_TRIAL;
 
@@ -28,7 +28,7 @@ public sealed class ManagerBossTrial : ManagerModeBase
     {
         if (ResourcesUtil.Instance.CanAfford(EntryPrice)) BossTrialHandler.StartBossTrial(Difficulty, battleId =>
         {
-            if (TryLeave()) MapLevelManager.Instance.StartBossTrial(Difficulty, battleId);
+            if (TryBeginLeaving()) MapLevelManager.Instance.StartBossTrial(Difficulty, battleId);
         });
         else Toasts.Show(ItemTexts.GetNotEnoughMessage(MoneyType.Stamina));
     }
@@ -38,7 +38,7 @@ public sealed class ManagerBossTrial : ManagerModeBase
         if (BattleParameters.Map is null) BattleParameters.PrepareBossTrial(DifficultyLevel.Normal, battleId: 0);
         _trial = EventBossTrialData.FindLatest(PlayerContext.Local, Difficulty)!;
         base.OnCreated();
-        Tasks = new StageQuests(this, BossTrialTasks.Of(Difficulty), isHiddenRewardFound: false);
+        Quests = new StageQuests(this, SeasonBossTrialQuests.Of(Difficulty), isHiddenRewardFound: false);
     }
 
     protected override void ShowResult()
@@ -49,7 +49,7 @@ public sealed class ManagerBossTrial : ManagerModeBase
         });
         (report.FirstHeroId, report.FirstHeroPower) = (team[0].HeroId, HeroStatCalculator.GetCombatPower(team[0]));
         if (team.Count > 1) (report.SecondHeroId, report.SecondHeroPower) = (team[1].HeroId, HeroStatCalculator.GetCombatPower(team[1]));
-        if (HasWon) report.CompletedQuests = [.. Enumerable.Range(1, Tasks.Quests.Count).Where(task => Tasks.IsComplete(task - 1))];
+        if (HasWon) report.CompletedQuests = [.. Enumerable.Range(1, Quests.Quests.Count).Where(questNumber => Quests.IsComplete(questNumber - 1))];
         BossTrialHandler.ReportResult(report, reward => OpenResult().Show(this, Title, _trial, report, reward), refused: ReturnToHub);
     }
 

@@ -11,7 +11,7 @@ public static class CampaignExtensions
 
     /// <summary>Whether the player can claim a star reward on a map.</summary>
     public static bool HasUnclaimedStarReward(int fullMapId) =>
-        Player is { } player && Loaders.MapStarRewards.Get()!.HasUnclaimedReward(fullMapId, player.QuestMasks, player.ClaimedStarRewards);
+        Player is { } player && Loaders.MapStarRewards.Get()!.HasUnclaimedReward(fullMapId, player.QuestMasks, player.ClaimedStarRewardMasks);
 
     /// <summary>Whether the player can claim a star reward on any map.</summary>
     public static bool HasAnyUnclaimedStarReward() => MapsWithUnclaimedReward.Any();
@@ -24,12 +24,12 @@ public static class CampaignExtensions
         Player?.QuestMasks.Keys.Select(stage => stage / CampaignHelper.MapFactor).Distinct().Where(HasUnclaimedStarReward) ?? [];
 
     /// <summary>Limits a map to the furthest one that the player has reached.</summary>
-    public static int ClampToReachedMap(int fullMapId) => Math.Min(fullMapId, Progress.NextStage / CampaignHelper.MapFactor);
+    public static int ClampToReachedMap(int fullMapId) => Math.Min(fullMapId, Progress.NextStageId / CampaignHelper.MapFactor);
 
     /// <summary>Returns the furthest unlocked map of a world at a difficulty, or the player's current map if none is unlocked.</summary>
     public static int GetFurthestMap(DifficultyLevel difficulty, int world)
     {
-        var (progress, currentMap) = (Progress, Progress.NextStage / CampaignHelper.MapFactor);
+        var (progress, currentMap) = (Progress, Progress.NextStageId / CampaignHelper.MapFactor);
         return Loaders.CampaignConfig.Get()!.GetMaps(world, difficulty).Where(map => progress.IsUnlocked(map, 1, difficulty))
             .Select(map => CampaignHelper.GetFullMapId(map, difficulty, world)).Where(map => map <= currentMap).DefaultIfEmpty(currentMap).Max();
     }

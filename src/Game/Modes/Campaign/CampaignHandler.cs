@@ -106,7 +106,7 @@ public static class CampaignHandler
     public static void PayForRevival(LandStage stage, bool hasWatchedAd, bool isAdSkipped, Action paid, Action refused) => Requests.Ask(
         stage.Land.ReviveRequest!.Value, new OutboundBuilder().PutInt(stage.Id).PutBool(hasWatchedAd).PutBool(isAdSkipped), () =>
         {
-            if (hasWatchedAd) ResourcesUtil.Instance.CountAd();
+            if (hasWatchedAd) ResourcesUtil.Instance.HandleWatchedAd();
             else ResourcesUtil.Instance.TryPay(stage.Land.Config.ReviveConfig.Cost);
             paid();
         }, refused);

@@ -23,7 +23,7 @@ public abstract class StageBattle : ManagerModeBase
     protected override string AnalyticsName => "story";
 
     /// <summary>Stage that is used if developers start the scene directly.</summary>
-    protected virtual LandStage TestStage => CampaignConfig.FirstStage;
+    protected virtual LandStage TestStage => CampaignConfig.FirstStageId;
 
     /// <summary>Whether the player has found the stage's hidden item in an earlier battle.</summary>
     protected virtual bool IsHiddenRewardFound => false;
@@ -102,7 +102,7 @@ public abstract class StageBattle : ManagerModeBase
 
     private void Restart(long battleId)
     {
-        if (!TryLeave()) return;
+        if (!TryBeginLeaving()) return;
         Track(AnalyticsEvents.StageRestart);
         MapLevelManager.Instance.StartStage(CurrentStage, battleId);
     }

@@ -34,7 +34,7 @@ public static class DailyDungeonHandler
         Requests.Ask(OpCode.DAILY_DUNGEON_WATCH_ADS_TICKET, new OutboundBuilder().PutByte(dungeonId).PutBool(isAdSkipped), () =>
         {
             ResourcesUtil.Instance.ApplyChange(DungeonBattles.ClaimAdTicket(PlayerContext.Local, dungeonId));
-            ResourcesUtil.Instance.CountAd();
+            ResourcesUtil.Instance.HandleWatchedAd();
             ResourcesUtil.Instance.ReceiveAndShow(new FullReward { Resources = [new Resource(DungeonBattles.Find(dungeonId, PlayerContext.Local)!.Cost)] });
             DungeonSignals.TicketsChanged.Post();
         });

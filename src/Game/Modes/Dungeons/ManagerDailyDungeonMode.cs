@@ -22,7 +22,7 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
 
     protected override string AnalyticsName => "dungeon";
 
-    protected override int AnalyticsStage => DungeonId + (int)Difficulty * 10;
+    protected override int AnalyticsStageId => DungeonId + (int)Difficulty * 10;
 
     protected override IEnumerable<Resource> GuaranteedRewards =>
         DungeonBattles.RewardsOf(PlayerContext.Local, DungeonBattles.PlaceOf(DungeonId, Difficulty)).Select(reward => HasCoinRain ? Half(reward) : reward);
@@ -54,7 +54,7 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
     /// <summary>Requests a new entry from the server. A defeat doesn't use up the ticket.</summary>
     public override void Restart() => DailyDungeonHandler.StartDailyDungeon(DungeonId, Difficulty, battleId =>
     {
-        if (TryLeave()) MapLevelManager.Instance.StartDungeon(DungeonId, Difficulty, battleId);
+        if (TryBeginLeaving()) MapLevelManager.Instance.StartDungeon(DungeonId, Difficulty, battleId);
     });
 
     protected override void OnCreated()
@@ -62,8 +62,8 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
         if (BattleParameters.Map is null) BattleParameters.PrepareDungeon(0, DifficultyLevel.Normal, battleId: 0);
         base.OnCreated();
         _coinLoot = new LootDrops(this, [], 0);
-        if (DungeonData.Trap.Length > 0)
-            for (var arena = 0; arena < Map.Arenas.Count; arena++) Map.PlaceTrap(DungeonData.Trap, arena);
+        if (DungeonData.TrapName.Length > 0)
+            for (var arena = 0; arena < Map.Arenas.Count; arena++) Map.PlaceTrap(DungeonData.TrapName, arena);
     }
 
     private static Resource Half(Resource reward) => new(reward.Type, reward.Id, reward.Value / 2);

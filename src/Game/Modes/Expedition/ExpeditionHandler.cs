@@ -17,7 +17,7 @@ public static class ExpeditionHandler
     /// <param name="showRewards">Called to show the rewards, before they are added to the account.</param>
     public static void ReportVictory(ExpeditionResultMessage report, Action<FullReward> showRewards, Action refused) =>
         Requests.Ask<FullRewardInbound>(OpCode.EVENT_EXPEDITION_CHALLENGE_COMPLETE, new OutboundBuilder().PutJson(report), answer =>
-            BattleModes.Expedition.ApplyVictory(ExpeditionBattles.PlaceOf(report.MapUid, report.Rarity), new BattleResultMessage(), answer.FullReward,
+            BattleModes.Expedition.ApplyVictory(ExpeditionBattles.PlaceOf(report.MapUid, report.MapRarity), new BattleResultMessage(), answer.FullReward,
                 showRewards),
             refused);
 

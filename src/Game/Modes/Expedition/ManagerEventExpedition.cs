@@ -15,7 +15,7 @@ public sealed class ManagerEventExpedition : ManagerModeBase
     protected override string AnalyticsName => "story";
 
     /// <summary>Expeditions have no stages, so analytics get a constant.</summary>
-    protected override int AnalyticsStage => 1;
+    protected override int AnalyticsStageId => 1;
 
     protected override IEnumerable<Resource> GuaranteedRewards =>
         ExpeditionBattles.DestinationOf(PlayerContext.Local, BattleParameters.ExpeditionMapRarity)?.Rewards ?? [];
@@ -48,7 +48,7 @@ public sealed class ManagerEventExpedition : ManagerModeBase
         var report = new ExpeditionResultMessage
         {
             MapUid = BattleParameters.ExpeditionMapUid,
-            Rarity = BattleParameters.ExpeditionMapRarity,
+            MapRarity = BattleParameters.ExpeditionMapRarity,
             HeroIds = PlayerTeam.Data.HeroIds,
             KillsByEnemy = Statistics.KillsByEnemyId,
             HighestCombo = Statistics.AllTimeHighestCombo,

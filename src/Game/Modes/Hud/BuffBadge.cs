@@ -14,7 +14,7 @@ public sealed class BuffBadge : SceneComponent
     {
         if ((ManagerModeBase.Instance as ManagerPVEMode)?.BuffCards is not { Cards: [var card, ..] }) return;
         Badge.ActiveSelf = true;
-        IconBuff.Sprite = World.Assets.Sprite($"icon_skill/{card.Icon}");
+        IconBuff.Sprite = World.Assets.Sprite($"icon_skill/{card.IconName}");
         NameBuff.Content = card.NameKey.Localize();
     }
 }

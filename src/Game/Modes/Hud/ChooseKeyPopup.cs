@@ -34,7 +34,7 @@ public sealed class ChooseKeyPopup : AnimatedPanel
     protected override void OnEveryFrame()
     {
         if (!IsOpened || !IsInputDelayOver) return;
-        if (_pressedKey == Key.None) _pressedKey = FindPressed();
+        if (_pressedKey == Key.None) _pressedKey = FindPressedKey();
         else if (!World.Input.IsHeld(_pressedKey)) Assign(_pressedKey);
     }
 
@@ -47,7 +47,7 @@ public sealed class ChooseKeyPopup : AnimatedPanel
                 3);
     }
 
-    private static Key FindPressed()
+    private static Key FindPressedKey()
     {
         for (var key = Key.None + 1; key < Key.StickLeft; key++)
             if (key != Key.MouseLeft && HeroKeyBindings.CanAssign(key) && World.Input.WentDown(key)) return key;

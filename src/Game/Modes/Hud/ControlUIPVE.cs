@@ -25,8 +25,8 @@ public sealed class ControlUIPVE : ControlUIModeBase
     protected override void OnEveryFrame()
     {
         base.OnEveryFrame();
-        NextArenaArrow.ActiveSelf = Battle.AreEnteredArenasCleared && Battle.Arenas.Exists(static zone => zone.IsCleared)
-            && Battle.Arenas.Exists(static zone => !zone.IsCleared);
+        NextArenaArrow.ActiveSelf = Battle.AreEnteredArenasCleared && Battle.Arenas.Exists(static arena => arena.IsCleared)
+            && Battle.Arenas.Exists(static arena => !arena.IsCleared);
         NextArenaArrow.Transform.Parent!.LocalScale = new Vector3(Battle.DirectionToNextArena, 1, 1);
     }
 
@@ -39,7 +39,7 @@ public sealed class ControlUIPVE : ControlUIModeBase
     {
         ArenaDots[index].Object.ActiveSelf = index < Battle.Arenas.Count;
         if (index >= Battle.Arenas.Count) return;
-        var zone = Battle.Arenas[index];
-        ArenaDots[index].Color = zone.IsCleared ? TextColors.Gold : zone.IsStarted ? Color.White : TextColors.Muted;
+        var arena = Battle.Arenas[index];
+        ArenaDots[index].Color = arena.IsCleared ? TextColors.Gold : arena.IsStarted ? Color.White : TextColors.Muted;
     }
 }

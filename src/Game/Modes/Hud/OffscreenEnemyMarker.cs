@@ -23,7 +23,7 @@ public sealed class OffscreenEnemyMarker : SceneComponent
         Arrow.LocalEuler = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(direction.Y, direction.X)));
     }
 
-    public void Add() => _count++;
+    public void AddEnemy() => _count++;
 
     public void Hide() => Object.ActiveSelf = false;
 

@@ -38,14 +38,14 @@ public sealed class OffscreenEnemyMarkers : SceneComponent
 
     /// <summary>Whether an enemy gets a marker. Patrolling enemies that haven't noticed the hero get one only when no others are left.</summary>
     private static bool IsInFight(EnemyController enemy, ManagerModeBase battle) =>
-        enemy.ArenaIndex >= 0 || enemy.Sight.IsTargetInSight || battle.Arenas.TrueForAll(static zone => zone.IsCleared);
+        enemy.ArenaIndex >= 0 || enemy.Sight.IsTargetInSight || battle.Arenas.TrueForAll(static arena => arena.IsCleared);
 
     private bool TryMerge(Vector2 position, int usedCount)
     {
         for (var i = 0; i < usedCount; i++)
             if (Vector2.Distance(Markers[i].Position, position) < MinMarkerDistance)
             {
-                Markers[i].Add();
+                Markers[i].AddEnemy();
                 return true;
             }
         return false;

@@ -49,13 +49,13 @@ public sealed class PauseMenu : AnimatedPanel
         ZoomTo(PauseZoom, ZoomInSeconds);
         var mode = ModeManager.Instance.CurrentMode;
         LayoutButton.ActiveSelf = mode != TypeMode.TutorialMode;
-        HomeButton.ActiveSelf = TutorialManager.CanLeaveScreens || GameManager.Instance.IsDeveloperMode;
+        HomeButton.ActiveSelf = TutorialManager.CanLeaveScreens || GameManager.Instance.IsTestModeOn;
         // After the end of the season or event, a restart would be refused, and the current battle would be lost as well.
         RetryButton.ActiveSelf = !ModesWithoutRetry.Contains(mode) && ManagerModeBase.Instance?.HasEventEnded != true;
         var entryPrice = ManagerModeBase.Instance.OrNull()?.EntryPrice ?? Money.FREE;
         RetryCost.Object.ActiveSelf = entryPrice.Value > 0;
         RetryCost.Content = $"−{entryPrice.Value}";
-        ShowQuests(ManagerModeBase.Instance switch { StageBattle stage => stage.Quests, ManagerBossTrial trial => trial.Tasks, _ => null });
+        ShowQuests(ManagerModeBase.Instance switch { StageBattle stage => stage.Quests, ManagerBossTrial trial => trial.Quests, _ => null });
     }
 
     protected override void OnHide()

@@ -7,7 +7,7 @@ namespace Eightfold;
 public abstract class BattleResultScreen : UnanimatedPanel
 {
     /// <summary>Delay before the buttons can be pressed, in seconds. Prevents accidental clicks by players who are still attacking.</summary>
-    protected const float ButtonDelaySeconds = 1.2f;
+    protected const float MinButtonDelaySeconds = 1.2f;
 
     /// <summary>Delay of the rewards after the headline, in seconds.</summary>
     private const float RewardDelaySeconds = 0.5f;
@@ -49,14 +49,14 @@ public abstract class BattleResultScreen : UnanimatedPanel
     [FromTemplate] private Button Equipment { get; set; } = null!;
     [FromTemplate] private Button Skills { get; set; } = null!;
     [FromTemplate] private Button Chests { get; set; } = null!;
-    [FromTemplate] private Group Buttons { get; set; } = null!;
+    [FromTemplate] private UiGroup Buttons { get; set; } = null!;
     [FromTemplate] private Text RetryCost { get; set; } = null!;
 
     /// <summary>
-    /// Delay before the buttons appear, in seconds. Longer than <see cref="ButtonDelaySeconds"/> on screens with a
+    /// Delay before the buttons appear, in seconds. Longer than <see cref="MinButtonDelaySeconds"/> on screens with a
     /// longer animation.
     /// </summary>
-    protected virtual float RevealSeconds => ButtonDelaySeconds;
+    protected virtual float ButtonRevealSeconds => MinButtonDelaySeconds;
 
     /// <summary>Leaves the battle, because there is no other screen below.</summary>
     public override void Close() => Battle.ReturnToHub();
@@ -137,7 +137,7 @@ public abstract class BattleResultScreen : UnanimatedPanel
     {
         var popups = PopupManager_uGUI.Instance;
         (Buttons.Alpha, Buttons.Interactable, popups.IsInputLocked) = (0, false, true);
-        yield return Wait.RealSeconds(RevealSeconds);
+        yield return Wait.RealSeconds(ButtonRevealSeconds);
         popups.IsInputLocked = false;
         if (Battle.HasEventEnded)
         {

@@ -13,7 +13,7 @@ public sealed class ModuleUITryCostumeResult : UnanimatedPanel
     [FromTemplate] private Text HeroName { get; set; } = null!;
 
     [FromTemplate] private StageQuestRow Quest { get; set; } = null!;
-    [FromTemplate] private Group Buttons { get; set; } = null!;
+    [FromTemplate] private UiGroup Buttons { get; set; } = null!;
 
     public void ShowWin(ManagerTryCostumeMode battle)
     {

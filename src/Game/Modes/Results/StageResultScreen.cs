@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class StageResultScreen : BattleResultScreen
 {
     /// <summary>Delay between the stars, in seconds.</summary>
-    private const float StarInterval = 0.2f;
+    private const float StarIntervalSeconds = 0.2f;
 
     /// <summary>Delay before a flash sale is shown, in seconds. Its packs are still being loaded from the server.</summary>
     private const float FlashSaleDelaySeconds = 3;
@@ -43,9 +43,9 @@ public sealed class StageResultScreen : BattleResultScreen
     [FromTemplate] private Text NextStage { get; set; } = null!;
 
     /// <summary>Whether the next stage is on another map, so that this one completes a chapter.</summary>
-    private static bool IsLastOfMap => StageBattle.Land.Config.GetNextStage(StageBattle.FullStageId) / 100 != StageBattle.FullStageId / 100;
+    private static bool IsLastStageOfMap => StageBattle.Land.Config.GetNextStage(StageBattle.FullStageId) / 100 != StageBattle.FullStageId / 100;
 
-    protected override float RevealSeconds => _battle.HasWon ? HeroExperienceBar.TotalSeconds : ButtonDelaySeconds;
+    protected override float ButtonRevealSeconds => _battle.HasWon ? HeroExperienceBar.TotalSeconds : MinButtonDelaySeconds;
 
     /// <summary>Call this before the reward is added to the account, because it animates the gained experience.</summary>
     public void ShowWin(StageBattle battle, bool isFirstWin, FullReward reward)
@@ -59,7 +59,7 @@ public sealed class StageResultScreen : BattleResultScreen
             HomeButton.Object.ActiveSelf = true;
             RetryButton.Object.ActiveSelf = NextButton.Object.ActiveSelf = false;
         }
-        if (isFirstWin && IsLastOfMap) World.Sound.Play("signature/chapter");
+        if (isFirstWin && IsLastStageOfMap) World.Sound.Play("signature/chapter");
         else SoundManager.Instance.PlaySound(SoundType.Victory);
         ShowExperience(reward);
         AccountExperience.Show(reward.Resources
@@ -127,7 +127,7 @@ public sealed class StageResultScreen : BattleResultScreen
         OfferAd(StageAdBonuses.Gold, GoldAdButton, GoldMultiplier, AdditionalGold, "gold");
         OfferAd(StageAdBonuses.Experience, ExpAdButton, ExpMultiplier, AdditionalExp, "exp");
         // Centres the rewards if no ads are offered.
-        if (!GoldAdButton.Object.ActiveSelf && !ExpAdButton.Object.ActiveSelf) ModuleShowRewards.Rect.Fill(16, 8, 16, 16);
+        if (!GoldAdButton.Object.ActiveSelf && !ExpAdButton.Object.ActiveSelf) ModuleShowRewards.Rect.FillParent(16, 8, 16, 16);
     }
 
     /// <summary>
@@ -174,7 +174,7 @@ public sealed class StageResultScreen : BattleResultScreen
         }
         for (var i = 0; i < Stars.Length; i++)
         {
-            yield return Wait.RealSeconds(StarInterval);
+            yield return Wait.RealSeconds(StarIntervalSeconds);
             var isMet = _battle.HasWon && _battle.Quests.IsComplete(i);
             QuestRows[i].Show(_battle.Quests.Quests[i], isMet, _battle.Quests.DescribeProgressIfIncomplete(i));
             if (!isMet) continue;

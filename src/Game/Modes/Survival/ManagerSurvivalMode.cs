@@ -41,7 +41,7 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
     /// <summary>Restarts the run. The ticket is already paid.</summary>
     public override void Restart()
     {
-        if (TryLeave()) MapLevelManager.Instance.StartSurvival(BattleParameters.MapOrFloorId);
+        if (TryBeginLeaving()) MapLevelManager.Instance.StartSurvival(BattleParameters.MapOrFloorId);
     }
 
     protected override void OnCreated()
@@ -51,8 +51,8 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
         _waves = new SurvivalWaveSequence(Waves, Loaders.SurvivalWaveRules.Get(BattleParameters.MapOrFloorId)!);
         _waves.SkipTo(SurvivalRuns.StartWave);
         base.OnCreated();
-        foreach (var zone in Arenas)
-            (zone.WavePlan, zone.GetExtraWave, zone.WaveStarting) = (new ZoneSpawn([]), _ => _waves.NextWave(), _ => BeginWave());
+        foreach (var arena in Arenas)
+            (arena.WavePlan, arena.GetExtraWave, arena.WaveStarting) = (new ZoneSpawn([]), _ => _waves.NextWave(), _ => BeginWave());
         BattleSignals.EnemyKilled.Listen(this, enemy => CurrentScore.Value += ScoreFactors.GetEnemyFactor(enemy.Id) * CurrentWave.Value);
         foreach (var hero in PlayerTeam.Heroes)
         {
@@ -65,7 +65,7 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
     /// <summary>Lets enemies attack at once, without having to notice the hero.</summary>
     protected override void OnEveryFrame()
     {
-        foreach (var zone in Arenas) zone.AlertEnemies(PlayerTeam.CurrentHero);
+        foreach (var arena in Arenas) arena.AlertEnemies(PlayerTeam.CurrentHero);
         base.OnEveryFrame();
     }
 
@@ -90,7 +90,7 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
     private void BeginWave()
     {
         CurrentWave.Value++;
-        foreach (var zone in Arenas) zone.WaveTimeout = SurvivalWaveSequence.TimeoutOf(CurrentWave.Value);
+        foreach (var arena in Arenas) arena.WaveTimeout = SurvivalWaveSequence.TimeoutOf(CurrentWave.Value);
         if (CurrentWave.Value % WavesBetweenSaves == 0) SurvivalHandler.SaveProgress(CreateReport());
     }
 

@@ -51,7 +51,7 @@ public static class SurvivalHandler
 
     public static void EarnTicketByAd() => Requests.Ask(OpCode.SURVIVAL_WATCH_ADS_TICKET, onSuccess: () =>
     {
-        Wallet.CountAd();
+        Wallet.HandleWatchedAd();
         Wallet.ApplyChange(SurvivalTickets.ClaimAdTicket(PlayerContext.Local));
         ReceiveTicket();
     });

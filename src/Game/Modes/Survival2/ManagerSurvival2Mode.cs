@@ -52,7 +52,7 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
 
     protected override void OnEveryFrame()
     {
-        foreach (var zone in Arenas) zone.AlertEnemies(PlayerTeam.CurrentHero);
+        foreach (var arena in Arenas) arena.AlertEnemies(PlayerTeam.CurrentHero);
         base.OnEveryFrame();
     }
 

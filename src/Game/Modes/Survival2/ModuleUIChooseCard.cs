@@ -32,17 +32,17 @@ public sealed class ModuleUIChooseCard : AnimatedPanel
 
     /// <summary>Whether the player may continue without a card: no card is free and none affordable, or the season has ended meanwhile.</summary>
     private bool CanSkip => ManagerModeBase.Instance is { HasEventEnded: true }
-        || _offeredCards.TrueForAll(card => Survival2Cards.IsPaid(Run, card.Id) && !ResourcesUtil.Instance.CanAfford(card.Cost));
+        || _offeredCards.TrueForAll(card => Survival2Cards.HasPrice(Run, card.Id) && !ResourcesUtil.Instance.CanAfford(card.Cost));
 
     /// <param name="claimed">Called after the choice.</param>
     public void Show(int waveId, Action? claimed)
     {
         (_waveId, _claimed, _canClose, _selectedIndex) = (waveId, claimed, false, -1);
         var cards = Survival2Tables.Current.Cards;
-        _offeredCards = [.. Run.OfferedCards.Select(cards.GetCard).OfType<BuffCard>()];
-        _cards.Show(_offeredCards, (cell, card) => cell.Show(card, Survival2Cards.IsPaid(Run, card.Id), _offeredCards.IndexOf(card) + 1));
+        _offeredCards = [.. Run.OfferedCardIds.Select(cards.GetCard).OfType<BuffCard>()];
+        _cards.Show(_offeredCards, (cell, card) => cell.Show(card, Survival2Cards.HasPrice(Run, card.Id), _offeredCards.IndexOf(card) + 1));
         WaveTxt.Content = UtilityGame.Format("wave_won".Localize(), waveId);
-        CardCountTxt.Content = UtilityGame.Format("your_cards".Localize(), Run.ChosenCards.Count);
+        CardCountTxt.Content = UtilityGame.Format("your_cards".Localize(), Run.ChosenCardIds.Count);
         if (PresetHeroes.ForMode(TypeMode.Survival2Mode) is { } hero) Hero.Show(hero.HeroId, previewHero: hero);
         ShowChoice();
     }
@@ -68,7 +68,7 @@ public sealed class ModuleUIChooseCard : AnimatedPanel
         ClaimButton.Interactable = _selectedIndex >= 0 || CanSkip;
         ClaimTxt.Key = CanSkip ? "skip" : "take_card";
         SelectedCardName.Content = _selectedIndex >= 0 ? _offeredCards[_selectedIndex].NameKey.Localize() : "";
-        ClaimTxt.Rect.Fill(LabelPadding, _selectedIndex >= 0 ? PaddingAboveCardName : 0, LabelPadding);
+        ClaimTxt.Rect.FillParent(LabelPadding, _selectedIndex >= 0 ? PaddingAboveCardName : 0, LabelPadding);
     }
 
     /// <summary>Takes the selected card. If the server refuses, the player can choose again.</summary>
@@ -80,7 +80,7 @@ public sealed class ModuleUIChooseCard : AnimatedPanel
             return;
         }
         var card = _offeredCards[_selectedIndex];
-        if (Survival2Cards.IsPaid(Run, card.Id) && !ResourcesUtil.Instance.CanAfford(card.Cost))
+        if (Survival2Cards.HasPrice(Run, card.Id) && !ResourcesUtil.Instance.CanAfford(card.Cost))
         {
             ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
             return;

@@ -34,10 +34,10 @@ public sealed class Survival2CardElement : SceneComponent
     public void Show(BuffCard cardDetail, bool isPaid, int number)
     {
         Number = number;
-        Button.Keys = [(Key)((int)Key.D0 + number)];
+        Button.ShortcutKeys = [(Key)((int)Key.D0 + number)];
         var color = ItemHelper.GetRarityColor(cardDetail.Rarity);
         (CardBg.Color, Edge.Color, RarityText.Color) = (color, color, color);
-        BuffCardIcon.Sprite = World.Assets.Sprite($"icon_skill/{cardDetail.Icon}");
+        BuffCardIcon.Sprite = World.Assets.Sprite($"icon_skill/{cardDetail.IconName}");
         NameTxt.Content = cardDetail.NameKey.Localize();
         Description.Content = string.Join('\n', cardDetail.Buff.GetDescription());
         RarityText.Content = new string('◆', (int)cardDetail.Rarity);

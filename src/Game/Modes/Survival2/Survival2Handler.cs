@@ -28,7 +28,7 @@ public static class Survival2Handler
         {
             DataAccountPlayer.Leaderboards.Invalidate(RankingType.RANKING_SURVIVAL2);
             Mode.ApplyVictory(new(wave), new Survival2Result(wave, health, clearSeconds), answer.FullReward, _ => { });
-            Run.OfferedCards = answer.OfferedCards;
+            Run.OfferedCardIds = answer.OfferedCards;
             completed(answer.FullReward);
         }, refused);
     }
@@ -47,7 +47,7 @@ public static class Survival2Handler
     }
 
     public static void PickBuffCard(int cardId, int wave, Action picked, Action refused) => Requests.Ask(
-        OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, new OutboundBuilder().PutShort(cardId).PutBool(Survival2Cards.IsPaid(Run, cardId)).PutShort(wave), () =>
+        OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, new OutboundBuilder().PutShort(cardId).PutBool(Survival2Cards.HasPrice(Run, cardId)).PutShort(wave), () =>
         {
             Wallet.ApplyChange(Survival2Cards.Pick(PlayerContext.Local, cardId, wave));
             picked();
@@ -56,8 +56,8 @@ public static class Survival2Handler
     /// <summary>For developers: offers another card for the last wave.</summary>
     public static void OfferTestCard() => Requests.Ask<LogicCodeAndIntListInbound>(OpCode.SURVIVAL_RANDOM_CHEAT_BUFF_CARD, onSuccess: answer =>
     {
-        Run.ChosenCards.Remove(Run.SavedWave);
-        Run.OfferedCards = answer.IdList;
+        Run.ChosenCardIds.Remove(Run.SavedWave);
+        Run.OfferedCardIds = answer.IdList;
         MainMenuCanvas.Open<ModuleUIChooseCard>(PanelType.BuffCardSelect)?.Show(Run.OfferedWave, null);
     });
 
@@ -65,7 +65,7 @@ public static class Survival2Handler
     public static void HealByAd(bool isAdSkipped) => Requests.Ask<Survival2WatchAdRegenInbound>(
         OpCode.SURVIVAL_RANDOM_WATCH_AD_REGEN_HEALTH, new OutboundBuilder().PutBool(isAdSkipped), answer =>
         {
-            Wallet.CountAd();
+            Wallet.HandleWatchedAd();
             Run.HealByAd(answer.RemainHealth);
             Survival2Signals.HealedByAd.Post();
         });

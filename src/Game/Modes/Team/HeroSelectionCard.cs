@@ -41,7 +41,7 @@ public sealed class HeroSelectionCard : SceneComponent
     public void SetSelected(bool isSelected, string label)
     {
         SelectionFrame.ActiveSelf = isSelected;
-        Body.Offset = Body.Offset with { Y = isSelected ? SelectedOffset : 0 };
+        Body.ExtraOffset = Body.ExtraOffset with { Y = isSelected ? SelectedOffset : 0 };
         TopLabel.ActiveSelf = label.Length > 0;
         TopLabelText.Content = label;
     }

@@ -93,6 +93,6 @@ public sealed class ManagerTowerMode : ManagerModeBase
 
     private void Restart(long battleId)
     {
-        if (TryLeave()) MapLevelManager.Instance.StartTowerFloor(FloorId, Difficulty, battleId);
+        if (TryBeginLeaving()) MapLevelManager.Instance.StartTowerFloor(FloorId, Difficulty, battleId);
     }
 }

@@ -24,7 +24,7 @@ public static class TowerHelper
     /// <summary>Returns the hazards of a floor with the indices of their positions.</summary>
     /// <param name="seasonVariant">Number of this season's tower variant.</param>
     public static IEnumerable<(TowerHazard Hazard, int PositionIndex)> GetHazards(int floorId, DifficultyLevel difficulty, int seasonVariant) =>
-        from map in new[] { seasonVariant, AnySeason }.Select(tower => GetTableId(floorId, (int)difficulty, tower)).Distinct()
+        from map in new[] { seasonVariant, AnySeason }.Select(variant => GetTableId(floorId, (int)difficulty, variant)).Distinct()
         from hazard in GameLoaders.TowerHazards.Get()!.GetHazards(map)
         from position in hazard.GetPositions(map)
         select (hazard, position.PositionIndex);

@@ -53,16 +53,16 @@ public sealed class BundleCache(string folder)
     public string? Read(string path)
     {
         var slash = path.LastIndexOf('/');
-        return slash > 0 && _published.TryGetValue(path[..slash], out var info) ? Open(info)?.GetValueOrDefault(path[(slash + 1)..]) : null;
+        return slash > 0 && _published.TryGetValue(path[..slash], out var info) ? GetTexts(info)?.GetValueOrDefault(path[(slash + 1)..]) : null;
     }
 
-    private Dictionary<string, string>? Open(AssetBundleInfo info)
+    private Dictionary<string, string>? GetTexts(AssetBundleInfo info)
     {
-        if (!_textsByHash.TryGetValue(info.Hash, out var texts)) _textsByHash[info.Hash] = texts = Load(info);
+        if (!_textsByHash.TryGetValue(info.Hash, out var texts)) _textsByHash[info.Hash] = texts = LoadTexts(info);
         return texts;
     }
 
-    private Dictionary<string, string>? Load(AssetBundleInfo info)
+    private Dictionary<string, string>? LoadTexts(AssetBundleInfo info)
     {
         try
         {

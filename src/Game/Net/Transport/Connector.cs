@@ -71,7 +71,7 @@ public sealed class Connector : IDisposable
     public void Connect()
     {
         if (_connection is null) return;
-        World.MainThread.Poll(_dispatcher.InvokePending);
+        World.MainThread.PollEveryFrame(_dispatcher.InvokePending);
         _connection.Connect();
     }
 
@@ -122,9 +122,9 @@ public sealed class Connector : IDisposable
         }
         else
         {
-            _packer.Begin(SendBuffer, opCode);
+            _packer.BeginFrame(SendBuffer, opCode);
             outbound?.Serialize(SendBuffer);
-            _packer.End(SendBuffer);
+            _packer.EndFrame(SendBuffer);
         }
         if (SendBuffer.HasOverflowed) throw new InvalidDataException("a text, a list or the whole message is too long");
     }

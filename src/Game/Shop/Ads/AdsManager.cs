@@ -57,7 +57,7 @@ public sealed class AdsManager : PersistentSingleton<AdsManager>
     {
         if (IsShowing) return;
         IsShowing = true;
-        Service.Show(placement, result =>
+        Service.ShowAd(placement, result =>
         {
             IsShowing = false;
             StartLoading();
@@ -72,7 +72,7 @@ public sealed class AdsManager : PersistentSingleton<AdsManager>
         for (var attempt = 0; !Service.IsReady; attempt++)
         {
             var isAnswered = false;
-            Service.Load(isLoaded =>
+            Service.LoadAd(isLoaded =>
             {
                 isAnswered = true;
                 _failureCount = isLoaded ? 0 : _failureCount + 1;

@@ -7,7 +7,7 @@ public sealed class HouseAd : SceneComponent
 
     private int _secondsLeft;
 
-    public int Seconds { get; set; } = 6;
+    public int DurationSeconds { get; set; } = 6;
 
     /// <summary>Called once, when the ad is over.</summary>
     public Action<AdResult>? Done { get; set; }
@@ -53,7 +53,7 @@ public sealed class HouseAd : SceneComponent
 
     private IEnumerator<Wait> CountDown()
     {
-        for (_secondsLeft = Seconds; _secondsLeft > 0; _secondsLeft--)
+        for (_secondsLeft = DurationSeconds; _secondsLeft > 0; _secondsLeft--)
         {
             TimeLeft.Write($"{_secondsLeft}");
             yield return Wait.RealSeconds(1);

@@ -5,9 +5,9 @@ public sealed class HouseAdService : IAds
 {
     public bool IsReady => true;
 
-    public void Load(Action<bool> done) => done(true);
+    public void LoadAd(Action<bool> done) => done(true);
 
-    public void Show(string placement, Action<AdResult> done, Action<double> onRevenue) =>
+    public void ShowAd(string placement, Action<AdResult> done, Action<double> onRevenue) =>
         World.Assets.Template("ui/menu/advert")!.Create().Get<HouseAd>()!.Done = result =>
         {
             // House ads earn no money, but their impressions are reported.

@@ -47,9 +47,9 @@ public static class ChestHandler
             ShopHandler.ReceiveReward(answer.FullReward);
         });
 
-    public static void SaveWishList(IReadOnlyList<int> heroes) => Requests.Ask(OpCode.WISH_LIST_WEAPON_GACHA, new OutboundBuilder().PutIntList(heroes), () =>
+    public static void SaveWishList(IReadOnlyList<int> heroIds) => Requests.Ask(OpCode.WISH_LIST_WEAPON_GACHA, new OutboundBuilder().PutIntList(heroIds), () =>
     {
-        Shop.WishListHeroes = [.. heroes];
+        Shop.WishListHeroes = [.. heroIds];
         Toasts.Show("change_success".Localize());
         ShopSignals.WishListSaved.Post();
     });
@@ -67,7 +67,7 @@ public static class ChestHandler
         void ApplyDraw(FullReward reward, bool wasForAd)
         {
             var player = PlayerContext.Local;
-            if (wasForAd) ResourcesUtil.Instance.CountAd();
+            if (wasForAd) ResourcesUtil.Instance.HandleWatchedAd();
             Money? price = wasForAd || (isSingle && chest.IsFree(player)) ? null : DrawPrice.GetCurrent(isSingle, chest);
             if (price is { } paid) ResourcesUtil.Instance.TryPay(paid);
             else chest.RecordFreeDraw(player);

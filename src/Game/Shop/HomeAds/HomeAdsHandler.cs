@@ -11,7 +11,7 @@ public static class HomeAdsHandler
             DataAccountPlayer.PlayerAds!.ClaimReward();
             ShopSignals.HomeAdWatched.Post();
             ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
-            ResourcesUtil.Instance.CountAd();
+            ResourcesUtil.Instance.HandleWatchedAd();
             ShopSignals.HomeAdRewardReceived.Post();
         });
 }

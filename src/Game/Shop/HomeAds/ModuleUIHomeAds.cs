@@ -32,7 +32,7 @@ public sealed class ModuleUIHomeAds : AnimatedPanel
 
     private void ShowElements()
     {
-        Coins.Content = UtilityGame.Abbreviate(DataAccountPlayer.Account.Info.GetMoney(MoneyType.HeroCoin));
+        Coins.Content = UtilityGame.AbbreviateWithDecimals(DataAccountPlayer.Account.Info.GetMoney(MoneyType.HeroCoin));
         _elements.Show(Loaders.HomeAdsData.Get()!.Steps, (element, step) => element.Show(step));
     }
 }

@@ -10,7 +10,7 @@ public sealed class ModuleUIVipPointRewards : AnimatedPanel
 {
     private const float ProgressSeconds = 0.8f, PauseSeconds = 1;
 
-    private (float From, float To, double StartTime) _animation;
+    private (float From, float To, double StartTime) _progressAnimation;
     private long _points;
     private bool _canClose = true;
 
@@ -50,8 +50,8 @@ public sealed class ModuleUIVipPointRewards : AnimatedPanel
     protected override void OnEveryFrame()
     {
         if (!IsOpened) return;
-        var progress = float.Lerp(_animation.From, _animation.To,
-            MathF.Sin(Math.Clamp((float)(World.Time.UnscaledNow - _animation.StartTime) / ProgressSeconds, 0, 1) * MathF.PI / 2));
+        var progress = float.Lerp(_progressAnimation.From, _progressAnimation.To,
+            MathF.Sin(Math.Clamp((float)(World.Time.UnscaledNow - _progressAnimation.StartTime) / ProgressSeconds, 0, 1) * MathF.PI / 2));
         Progress.SetInstantly(progress);
         Crown.AnchoredPosition = Crown.AnchoredPosition with { X = progress * Progress.Rect.Size.X };
     }
@@ -75,11 +75,11 @@ public sealed class ModuleUIVipPointRewards : AnimatedPanel
             var (isAlone, isSecond) = (nextIndex % 2 == 0 && nextIndex == Steps.Count - 1, nextIndex % 2 == 1);
             var (from, length) = (isSecond ? 0.5f : 0, isAlone ? 1 : 0.5f);
             ShowRewards(nextIndex, isAlone);
-            _animation = (from, from + length * Math.Clamp((float)(_points - before) / (step.RequiredAmount - before), 0, 1), World.Time.UnscaledNow);
+            _progressAnimation = (from, from + length * Math.Clamp((float)(_points - before) / (step.RequiredAmount - before), 0, 1), World.Time.UnscaledNow);
             if (_points < step.RequiredAmount)
             {
                 MissingPoints.Content = UtilityGame.Format("points_to_go".Localize(), (step.RequiredAmount - _points).Format());
-                MissingPoints.Rect.AnchoredPosition = MissingPoints.Rect.AnchoredPosition with { X = PositionOf(isSecond || isAlone) };
+                MissingPoints.Rect.AnchoredPosition = MissingPoints.Rect.AnchoredPosition with { X = GetRewardX(isSecond || isAlone) };
                 break;
             }
             yield return Wait.RealSeconds(ProgressSeconds);
@@ -112,10 +112,10 @@ public sealed class ModuleUIVipPointRewards : AnimatedPanel
 
     private void PlayClaimEffect(bool isSecond)
     {
-        ClaimEffect.Transform.LocalPosition = new Vector3(PositionOf(isSecond), ClaimEffect.Transform.LocalPosition.Y, 0);
+        ClaimEffect.Transform.LocalPosition = new Vector3(GetRewardX(isSecond), ClaimEffect.Transform.LocalPosition.Y, 0);
         ClaimEffect.Restart();
         SoundManager.Instance.PlaySound(SoundType.ClaimReward);
     }
 
-    private float PositionOf(bool isSecond) => (isSecond ? SecondReward : FirstReward).Rect.AnchoredPosition.X;
+    private float GetRewardX(bool isSecond) => (isSecond ? SecondReward : FirstReward).Rect.AnchoredPosition.X;
 }

@@ -10,7 +10,7 @@ public static class OfferExtensions
         /// account was created. Null if the offer has ended.
         /// </summary>
         /// <param name="end">Time when the next pack replaces this one.</param>
-        public static PurchasePack? GetFirstPurchase(out long end)
+        public static PurchasePack? GetCurrentFirstPurchasePack(out long end)
         {
             end = DataAccountPlayer.Account.Info.CreatedTime;
             foreach (var pack in Loaders.ShopFirstPurchaseData.Get()!.Packs)
@@ -20,9 +20,9 @@ public static class OfferExtensions
         }
 
         /// <summary>Whether the player has reached the last reward for VIP points.</summary>
-        /// <param name="vipPoint">VIP points to leave out of the count.</param>
-        public static bool HasReachedLastVipReward(long vipPoint = 0) =>
-            ResourcesUtil.Instance.GetVipPoints() - vipPoint >= Loaders.VipPointRewards.Get()!.Steps[^1].RequiredAmount;
+        /// <param name="excludedPoints">VIP points to leave out of the count.</param>
+        public static bool HasReachedLastVipReward(long excludedPoints = 0) =>
+            ResourcesUtil.Instance.GetVipPoints() - excludedPoints >= Loaders.VipPointRewards.Get()!.Steps[^1].RequiredAmount;
     }
 
     extension(PlayerSpecialOffer offers)

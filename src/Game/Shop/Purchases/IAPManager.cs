@@ -34,7 +34,7 @@ public sealed class IAPManager : PersistentSingleton<IAPManager>
     {
         if (IsInitialized || _isOpening) return;
         _isOpening = true;
-        Store.Open(_products.Keys, isOpen => (IsInitialized, _isOpening) = (isOpen, false));
+        Store.RegisterProducts(_products.Keys, isOpen => (IsInitialized, _isOpening) = (isOpen, false));
     }
 
     /// <summary>Starts a purchase. The server's response completes it later.</summary>
@@ -53,7 +53,7 @@ public sealed class IAPManager : PersistentSingleton<IAPManager>
     public bool IsOnSale(string productId) => _products.TryGetValue(productId, out var offers) && offers.Exists(IsOnSale);
 
     /// <summary>Price as formatted by the store; empty if the store doesn't know it.</summary>
-    public string GetPriceText(string productId) => IsInitialized ? Store.Price(productId) ?? "" : "";
+    public string GetPriceText(string productId) => IsInitialized ? Store.GetPrice(productId) ?? "" : "";
 
     /// <summary>Multiplies a product's price, in the store's format. Used to show the price without a discount.</summary>
     public string MultiplyPrice(string productId, float multiplier, float fallbackDollars)
@@ -79,7 +79,7 @@ public sealed class IAPManager : PersistentSingleton<IAPManager>
         if (!_pending.Remove(transactionId, out var pending)) return;
         if (logicCode is LogicCode.SUCCESS or LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED or LogicCode.EVENT_WEEKLY_SHOP_ALREADY_PURCHASED
             or LogicCode.NOT_ENOUGH_RESOURCES or LogicCode.PURCHASE_PACK_SOLD_OUT)
-            Store.Confirm(pending.Purchase);
+            Store.ConfirmPurchase(pending.Purchase);
         if (logicCode == LogicCode.SUCCESS && FindPack(pending.Purchase.Product) is { } pack)
             AnalyticsEvents.Purchase.LogEvent(transactionId, transactionId, 1, pending.Purchase.Product, pack.DollarPrice, "USD",
                 NetworkController.ConnectionHandler?.ServerId ?? 0);
@@ -110,13 +110,13 @@ public sealed class IAPManager : PersistentSingleton<IAPManager>
     private void SendToServer()
     {
         if (NetworkController.ConnectionHandler is not { IsLoggedIn: true, PlayerId: var playerId } || DataAccountPlayer.PlayerBasicInfo is null) return;
-        var previousPlayer = _playerId;
+        var previousPlayerId = _playerId;
         _playerId = playerId;
-        if (previousPlayer != 0 && previousPlayer != playerId)
+        if (previousPlayerId != 0 && previousPlayerId != playerId)
         {
             // Another player has logged in. The store reports this player's purchases again.
             _pending.Clear();
-            Store.Restore();
+            Store.RestorePurchases();
         }
         var session = NetworkController.Instance.Requests;
         foreach (var (transactionId, (purchase, lastSession)) in _pending)

@@ -19,14 +19,14 @@ public sealed class PocketMoneyStore : IStore
 
     private static KeyValueStore Settings => World.Device.Settings;
 
-    public void Open(IEnumerable<string> products, Action<bool> done)
+    public void RegisterProducts(IEnumerable<string> products, Action<bool> done)
     {
         done(true);
-        Restore();
+        RestorePurchases();
     }
 
     /// <summary>Returns null, so that the game shows the price from the pack's own table.</summary>
-    public string? Price(string product) => null;
+    public string? GetPrice(string product) => null;
 
     public void Buy(string product, Action<string>? failed = null)
     {
@@ -49,9 +49,9 @@ public sealed class PocketMoneyStore : IStore
             cents % 100 == 0 ? UtilityGame.FormatDollars(cents / 100) : string.Create(CultureInfo.InvariantCulture, $"${cents / 100f:0.00}");
     }
 
-    public void Confirm(Purchase purchase) => SavePending(GetPending().Where(pending => pending.Transaction != purchase.Transaction));
+    public void ConfirmPurchase(Purchase purchase) => SavePending(GetPending().Where(pending => pending.Transaction != purchase.Transaction));
 
-    public void Restore()
+    public void RestorePurchases()
     {
         foreach (var purchase in GetPending().Where(pending => pending.Receipt == "" || pending.Receipt == PlayerId)) Purchased?.Invoke(purchase);
     }

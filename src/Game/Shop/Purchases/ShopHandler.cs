@@ -57,7 +57,7 @@ public static class ShopHandler
             {
                 var isFirst = DataAccountPlayer.PlayerSpecialOffer?.IsFirstPurchaseGiftSent == false;
                 SoundManager.Instance.PlaySound(SoundType.BuyPackage);
-                RecordPurchase(family, pack, () => ShowPurchase(reward));
+                CompletePurchase(family, pack, () => ShowPurchase(reward));
                 if (DataAccountPlayer.PlayerStatistics is { } statistics) statistics.PurchaseCount++;
                 if (family.SendsDailyMail || isFirst) AccountDataHandler.RequestParts(PlayerDataType.MAIL);
                 ModuleUIVipPointRewards.QueueAfterPurchase(VipPointsIn(reward.Resources));
@@ -118,7 +118,7 @@ public static class ShopHandler
         });
 
     /// <summary>Claims today's reward of the starter weapon offer.</summary>
-    public static void ClaimStarterWeapon() =>
+    public static void ClaimStarterWeaponReward() =>
         Requests.Ask<FullRewardInbound>(OpCode.STARTER_WEAPON_CHECK_IN_CLAIM, onSuccess: answer =>
         {
             DataAccountPlayer.PlayerStarterWeapon!.ClaimReward(GameManager.GetCurrentTime());
@@ -161,8 +161,8 @@ public static class ShopHandler
         void ApplyPurchase(FullReward reward)
         {
             if (pack.PaymentMethod == PaymentMethod.GameCurrency) pack.Costs.ForEach(cost => ResourcesUtil.Instance.TryPay(cost));
-            if (pack.PaymentMethod == PaymentMethod.Ad) ResourcesUtil.Instance.CountAd();
-            RecordPurchase(family, pack, () => ReceiveReward(reward));
+            if (pack.PaymentMethod == PaymentMethod.Ad) ResourcesUtil.Instance.HandleWatchedAd();
+            CompletePurchase(family, pack, () => ReceiveReward(reward));
             RequestStock();
         }
     }
@@ -186,10 +186,10 @@ public static class ShopHandler
     }
 
     /// <summary>Records a purchase and adds its rewards, then notifies listeners. They find the rewards in the account.</summary>
-    private static void RecordPurchase(PackFamily family, PurchasePack pack, Action receive)
+    private static void CompletePurchase(PackFamily family, PurchasePack pack, Action addRewards)
     {
         family.RecordPurchase(pack, PlayerContext.Local);
-        receive();
+        addRewards();
         if (family.PurchaseAnalytics is { } events) (pack.PaymentMethod == PaymentMethod.Store ? events.Paid : events.Free).LogEvent(pack.Id,
             pack.StoreProductId);
         ShopSignals.Bought.Post(pack);

@@ -34,7 +34,7 @@ public sealed class CostumePage : ShopPage
         RarityFilter.Options = ["all_rarities".Localize(), .. _rarities.Select(ItemHelper.GetRarityName)];
         _shownPacks = packs.FindAll(pack =>
             (ShowOwnedToggle.On || !content.Family!.IsPurchaseBlocked(player, pack))
-                && (RarityFilter.Value == 0 || RarityOf(pack) == _rarities[RarityFilter.Value - 1]));
+                && (RarityFilter.SelectedIndex == 0 || RarityOf(pack) == _rarities[RarityFilter.SelectedIndex - 1]));
         _cells.Show(_shownPacks, (cell, pack) => cell.Show(pack, player));
         Select(_shownPacks.Find(pack => pack == _selectedPack) ?? _shownPacks.FirstOrDefault() ?? packs[0]);
     }

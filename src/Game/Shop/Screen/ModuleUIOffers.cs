@@ -21,7 +21,7 @@ public sealed class ModuleUIOffers : AnimatedPanel
 
     private readonly HashSet<PurchasePack> _boughtPacks = [];
     private CellList<ShopPackCell> _cells = null!;
-    private bool _isFirstTime;
+    private bool _isShownFirstTime;
 
     /// <summary>Whether the popup follows the purchase of a new hero. When it closes, a weapon for this hero is offered.</summary>
     private bool _isForNewHero;
@@ -40,8 +40,8 @@ public sealed class ModuleUIOffers : AnimatedPanel
     /// </summary>
     public override void Close()
     {
-        if (IsOpened && !_isFirstTime && WindowType == PanelType.StarterPack && Family.IsOffered(PlayerContext.Local))
-            PopupManager_uGUI.Instance.OpenNotification($"warning_starter_pack_{DataAccountPlayer.PlayerStarterPack!.Group}".Localize(), CloseNow,
+        if (IsOpened && !_isShownFirstTime && WindowType == PanelType.StarterPack && Family.IsOffered(PlayerContext.Local))
+            PopupManager_uGUI.Instance.OpenNotification($"warning_starter_pack_{DataAccountPlayer.PlayerStarterPack!.AbTestGroup}".Localize(), CloseNow,
                 isYesNo: true);
         else CloseNow();
     }
@@ -67,7 +67,7 @@ public sealed class ModuleUIOffers : AnimatedPanel
 
     protected override void OnShow()
     {
-        _isFirstTime = DataAccountPlayer.PlayerStarterPack is { IsSeen: false };
+        _isShownFirstTime = DataAccountPlayer.PlayerStarterPack is { IsSeen: false };
         Offers[WindowType].MarkSeen();
         PlayerLocalData.Instance.MarkOfferSeen(WindowType);
         Refresh();

@@ -34,7 +34,7 @@ public sealed class ModuleUIShop : UnanimatedPanel, IHubDestination
     {
         if (request == HubRequest.OpenCostumeShop) ClickTab(ShopTab.COSTUME);
         else ClickFirstTab();
-        if (data is int costume && _pages.GetValueOrDefault(ShopTabContent.All[ShopTab.COSTUME].Page).OrNull() is CostumePage page) page.GoTo(costume);
+        if (data is int costumeId && _pages.GetValueOrDefault(ShopTabContent.All[ShopTab.COSTUME].Page).OrNull() is CostumePage page) page.GoTo(costumeId);
     }
 
     protected override void OnCreated()
@@ -58,8 +58,8 @@ public sealed class ModuleUIShop : UnanimatedPanel, IHubDestination
             _pages[content.Page] = openPage = World.Assets.Template("ui/ui_shop/" + content.Page)!.Create(Pages).Get<ShopPage>();
         foreach (var page in _pages.Values) page!.Object.ActiveSelf = page == openPage;
         Shopkeeper.ActiveSelf = !openPage!.IsWide;
-        if (tab == ShopTab.FIRST_PURCHASE && (_firstPurchasePack = PlayerShop.GetFirstPurchase(out var end)) is not null)
-            PlayerLocalData.Instance.MarkSeen(nameof(ShopTab.FIRST_PURCHASE), end);
+        if (tab == ShopTab.FIRST_PURCHASE && (_firstPurchasePack = PlayerShop.GetCurrentFirstPurchasePack(out var end)) is not null)
+            PlayerLocalData.Instance.SaveSeenTime(nameof(ShopTab.FIRST_PURCHASE), end);
         if (tab == ShopTab.PREMIUM_CARD)
         {
             AnalyticsEvents.MonthlyPack.LogEvent();
@@ -80,7 +80,7 @@ public sealed class ModuleUIShop : UnanimatedPanel, IHubDestination
     /// <summary>Updates the tabs. The one for the first purchase offer is hidden after any purchase, or when its last pack has ended.</summary>
     private void ShowTabs()
     {
-        var (firstPurchasePack, player) = (PlayerShop.GetFirstPurchase(out var end), PlayerContext.Local);
+        var (firstPurchasePack, player) = (PlayerShop.GetCurrentFirstPurchasePack(out var end), PlayerContext.Local);
         foreach (var (tab, button) in ButtonTab)
             button.Show(ShopTabContent.All[tab].GetBadgeCount(player), tab == ShopTab.FIRST_PURCHASE ? end - GameManager.GetCurrentTime() : 0);
         ButtonTab[ShopTab.FIRST_PURCHASE].Object.ActiveSelf = firstPurchasePack is not null;

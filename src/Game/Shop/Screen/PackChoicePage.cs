@@ -11,7 +11,7 @@ public sealed class PackChoicePage : ShopPage
     private ShopTabContent _content = null!;
 
     /// <summary>Whether bought packs move to the end.</summary>
-    public bool MovesBoughtToEnd { get; set; }
+    public bool MovesBoughtPacksToEnd { get; set; }
 
     [FromTemplate] private Template ChoiceTemplate { get; set; } = null!;
     [FromTemplate] private Transform Choices { get; set; } = null!;
@@ -24,7 +24,7 @@ public sealed class PackChoicePage : ShopPage
         var (family, packs) = (content.Family!, content.PacksFor(player));
         // There are no packs left when an event has just ended.
         if (packs.Count == 0) return;
-        if (MovesBoughtToEnd) packs = [.. packs.OrderBy(pack => IsBought(family, pack, player))];
+        if (MovesBoughtPacksToEnd) packs = [.. packs.OrderBy(pack => IsBought(family, pack, player))];
         _content = content;
         if (_selectedPack is null || family.RemainingPurchasesOf(_selectedPack, player) != _shownRemainingPurchases) _selectedPack = packs.Find(pack =>
             !IsBought(family, pack, player))

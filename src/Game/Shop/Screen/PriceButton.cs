@@ -29,7 +29,7 @@ public sealed class PriceButton : SceneComponent
             {
                 PaymentMethod.Store => pack.GetPrice(),
                 PaymentMethod.NotForSale => "get_on_event".Localize(),
-                PaymentMethod.GameCurrency => UtilityGame.Abbreviate(pack.Cost.Value),
+                PaymentMethod.GameCurrency => UtilityGame.AbbreviateWithDecimals(pack.Cost.Value),
                 _ => TextKeys.FREE.Localize(),
             },
             isMoney ? IconHelper.GetIcon(ResourceType.Money, (int)pack.Cost.MoneyType)

@@ -18,7 +18,7 @@ public sealed class ShopPackCell : SceneComponent
     /// <summary>Called when the time of the offer has run out.</summary>
     public Action? Ended { get; set; }
 
-    [FromTemplate] private Group Content { get; set; } = null!;
+    [FromTemplate] private UiGroup Content { get; set; } = null!;
     [FromTemplate] private Text PackName { get; set; } = null!;
     [FromTemplate] private Image? Picture { get; set; }
     [FromTemplate] private Image? ItemIcon { get; set; }
@@ -67,10 +67,10 @@ public sealed class ShopPackCell : SceneComponent
     {
         var mainItem = pack.Rewards[0];
         if (Picture.OrNull() is { } picture)
-            picture.Sprite = (ImageFolder is null ? null : World.Assets.GetOptional<Sprite>($"{ImageFolder}/{pack.Icon}")) ?? ImageOf(pack);
-        var isCounted = mainItem.Value > 1 || mainItem.Type == ResourceType.Money;
-        if (ItemIcon.OrNull() is { } item) (item.Sprite, item.Object.ActiveSelf) = (IconHelper.GetIcon(mainItem), isCounted);
-        if (Amount.OrNull() is { } amount) amount.Content = isCounted ? mainItem.Value.Format() : "";
+            picture.Sprite = (ImageFolder is null ? null : World.Assets.GetOptional<Sprite>($"{ImageFolder}/{pack.IconName}")) ?? ImageOf(pack);
+        var showsAmount = mainItem.Value > 1 || mainItem.Type == ResourceType.Money;
+        if (ItemIcon.OrNull() is { } item) (item.Sprite, item.Object.ActiveSelf) = (IconHelper.GetIcon(mainItem), showsAmount);
+        if (Amount.OrNull() is { } amount) amount.Content = showsAmount ? mainItem.Value.Format() : "";
         if (Rewards.OrNull() is { } rewards) rewards.ShowRewards(pack.GetRewards());
         if (ItemList.OrNull() is { } lines) lines.Content = string.Join('\n', pack.GetRewards().Select(Describe));
         Illustration.OrNull()?.Show(pack);
@@ -101,6 +101,6 @@ public sealed class ShopPackCell : SceneComponent
 
     /// <summary>Returns the image of the pack, or else the icon of its first item.</summary>
     internal static Sprite? ImageOf(PurchasePack pack) =>
-        (ImageFolders.Select(sheet => World.Assets.GetOptional<Sprite>($"{sheet}/{pack.Icon}")).FirstOrDefault(sprite => sprite is not null)
+        (ImageFolders.Select(sheet => World.Assets.GetOptional<Sprite>($"{sheet}/{pack.IconName}")).FirstOrDefault(sprite => sprite is not null)
             ?? IconHelper.GetIcon(pack.Rewards[0]))?.Enlarged(2);
 }

@@ -18,7 +18,7 @@ public abstract class ShopPage : SceneComponent
     private protected void ShowTime(ShopTabContent content, PlayerContext player)
     {
         if (TimeLeft.OrNull() is not { } clock) return;
-        clock.Object.ActiveSelf = content.EndTime is not null;
-        if (content.EndTime?.Invoke(player.Rules.Now) is { } end) clock.Init((int)(end - player.Rules.Now));
+        clock.Object.ActiveSelf = content.GetEndTime is not null;
+        if (content.GetEndTime?.Invoke(player.Rules.Now) is { } end) clock.Init((int)(end - player.Rules.Now));
     }
 }

@@ -11,13 +11,13 @@ public sealed class ShopTabButton : SceneComponent
     [FromTemplate] private Text Count { get; set; } = null!;
     [FromTemplate] private Text TimeLeft { get; set; } = null!;
 
-    /// <param name="seconds">Remaining seconds of a limited offer; 0 for no limit.</param>
-    public void Show(int claimableCount, long seconds)
+    /// <param name="secondsLeft">Remaining seconds of a limited offer; 0 for no limit.</param>
+    public void Show(int claimableCount, long secondsLeft)
     {
         Badge.ActiveSelf = claimableCount > 0;
         Count.Content = claimableCount.ToString(CultureInfo.InvariantCulture);
-        TimeLeft.Content = seconds <= 0 ? ""
-            : seconds < TimeHelper.SecondsInDay ? TimeHelper.FormatTime(seconds)
-            : $"{seconds / TimeHelper.SecondsInDay} {Localize.GetLocalizedString(TextKeys.DAY_ABBREVIATION)}";
+        TimeLeft.Content = secondsLeft <= 0 ? ""
+            : secondsLeft < TimeHelper.SecondsInDay ? TimeHelper.FormatTime(secondsLeft)
+            : $"{secondsLeft / TimeHelper.SecondsInDay} {Localize.GetLocalizedString(TextKeys.DAY_ABBREVIATION)}";
     }
 }

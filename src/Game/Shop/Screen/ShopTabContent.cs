@@ -8,45 +8,46 @@ internal sealed record ShopTabContent(string Page, PackFamily? Family = null, Fu
 {
     public static readonly Dictionary<ShopTab, ShopTabContent> All = new()
     {
-        [ShopTab.FIRST_PURCHASE] = new("first_purchase", PackFamily.FirstPurchase, pack => pack == PlayerShop.GetFirstPurchase(out _))
+        [ShopTab.FIRST_PURCHASE] = new("first_purchase", PackFamily.FirstPurchase, pack => pack == PlayerShop.GetCurrentFirstPurchasePack(out _))
         {
-            EndTime = _ => PlayerShop.GetFirstPurchase(out var end) is null ? 0 : end, RedDot = NotificationType.SPECIAL_OFFER_NEW,
-            ClaimableCount = _ =>
-                PlayerShop.GetFirstPurchase(out var end) is not null && PlayerLocalData.Instance.IsNew(nameof(ShopTab.FIRST_PURCHASE), end) ? 1 : 0,
+            GetEndTime = _ => PlayerShop.GetCurrentFirstPurchasePack(out var end) is null ? 0 : end, RedDot = NotificationType.SPECIAL_OFFER_NEW,
+            CountClaimable = _ =>
+                PlayerShop.GetCurrentFirstPurchasePack(out var end) is not null
+                    && PlayerLocalData.Instance.IsEventPageUnseen(nameof(ShopTab.FIRST_PURCHASE), end) ? 1 : 0,
         },
         [ShopTab.BUNDLES] = new("bundles", PackFamily.Bundles),
         [ShopTab.BUNDLES_DAILY] = new("offers", PackFamily.DailyBundles)
         {
-            EndTime = TimeHelper.GetLastSecondOfDayTimestamp, RedDot = NotificationType.DAILY_BUNDLE_FREE
+            GetEndTime = TimeHelper.GetLastSecondOfDayTimestamp, RedDot = NotificationType.DAILY_BUNDLE_FREE
         },
-        [ShopTab.BUNDLES_WEEKLY] = new("offers", PackFamily.WeeklyBundles) { EndTime = TimeHelper.GetNextMonday,
+        [ShopTab.BUNDLES_WEEKLY] = new("offers", PackFamily.WeeklyBundles) { GetEndTime = TimeHelper.GetNextMonday,
             RedDot = NotificationType.WEEKLY_BUNDLE_FREE },
         [ShopTab.PREMIUM_CARD] = new("cards", PackFamily.SubscriptionCards),
         [ShopTab.LIFE_TIME_PACK] = new("cards", PackFamily.LifetimePacks),
-        [ShopTab.CURRENCY_GEM] = Currency(ShopSection.Gem) with { RedDot = NotificationType.SHOP_ADS_GEM },
-        [ShopTab.CURRENCY_STAMINA] = Currency(ShopSection.Energy) with { EndTime = TimeHelper.GetLastSecondOfDayTimestamp,
+        [ShopTab.CURRENCY_GEM] = CreateCurrencyTab(ShopSection.Gem) with { RedDot = NotificationType.SHOP_ADS_GEM },
+        [ShopTab.CURRENCY_STAMINA] = CreateCurrencyTab(ShopSection.Energy) with { GetEndTime = TimeHelper.GetLastSecondOfDayTimestamp,
             RedDot = NotificationType.SHOP_ADS_STAMINA },
         [ShopTab.CURRENCY_SKIP_TICKET] = new("wares", PackFamily.SkipTickets)
         {
-            EndTime = TimeHelper.GetLastSecondOfDayTimestamp, RedDot = NotificationType.SHOP_SKIP_TICKET
+            GetEndTime = TimeHelper.GetLastSecondOfDayTimestamp, RedDot = NotificationType.SHOP_SKIP_TICKET
         },
-        [ShopTab.CURRENCY_FRIEND] = Currency(ShopSection.FriendPoint) with { TabCurrency = MoneyType.FriendPoint },
+        [ShopTab.CURRENCY_FRIEND] = CreateCurrencyTab(ShopSection.FriendPoint) with { TabCurrency = MoneyType.FriendPoint },
         [ShopTab.COSTUME] = new("costumes", PackFamily.Costumes),
-        [ShopTab.PET_TAB_GEM] = new("wares", PackFamily.PetShop) { EndTime = TimeHelper.GetNextMonday, RedDot = NotificationType.SHOP_ADS_PET },
+        [ShopTab.PET_TAB_GEM] = new("wares", PackFamily.PetShop) { GetEndTime = TimeHelper.GetNextMonday, RedDot = NotificationType.SHOP_ADS_PET },
         [ShopTab.PET_TAB_IAP] = new("bundles", PackFamily.PetEggs),
         [ShopTab.HERO_COIN_SHOP] = new("wares", PackFamily.HeroCoins)
         {
-            TopBar = TopBarLayout.HeroCoinShop, HidesOwned = true, InfoKey = "hero_coin_description"
+            TopBar = TopBarLayout.HeroCoinShop, HidesOwnedItems = true, InfoKey = "hero_coin_description"
         },
-        [ShopTab.GROWFUND] = new("growth") { ClaimableCount = GrowthFundPage.CountClaimable, RedDot = NotificationType.SHOP_CAN_CLAIM_GROW },
-        [ShopTab.ACCUMULATION] = new("vip") { ClaimableCount = VipRewardsPage.CountClaimable, RedDot = NotificationType.SHOP_CAN_CLAIM_ACCUMULATION },
+        [ShopTab.GROWFUND] = new("growth") { CountClaimable = GrowthFundPage.CountClaimable, RedDot = NotificationType.SHOP_CAN_CLAIM_GROW },
+        [ShopTab.ACCUMULATION] = new("vip") { CountClaimable = VipRewardsPage.CountClaimable, RedDot = NotificationType.SHOP_CAN_CLAIM_ACCUMULATION },
     };
 
     /// <summary>Returns the time when the content changes. The argument is the current time.</summary>
-    public Func<long, long>? EndTime { get; init; }
+    public Func<long, long>? GetEndTime { get; init; }
 
     /// <summary>Whether packs are hidden whose content the player already owns.</summary>
-    public bool HidesOwned { get; init; }
+    public bool HidesOwnedItems { get; init; }
 
     /// <summary>Red dot that is shown while there is something to claim on the tab.</summary>
     public NotificationType? RedDot { get; init; }
@@ -60,18 +61,18 @@ internal sealed record ShopTabContent(string Page, PackFamily? Family = null, Fu
     public string? InfoKey { get; init; }
 
     /// <summary>Returns the number of claimable rewards; null to count the packs that are free or cost an ad instead.</summary>
-    public Func<PlayerContext, int>? ClaimableCount { get; init; }
+    public Func<PlayerContext, int>? CountClaimable { get; init; }
 
     /// <summary>Returns the packs that the player can see, in display order.</summary>
     public List<PurchasePack> PacksFor(PlayerContext player) => Family is null ? [] :
     [
         .. Family.Packs.OnSale(player).Where(pack =>
-            Filter?.Invoke(pack) != false && pack.IsFor(player.Info.IsFreeUser) && !(HidesOwned && Family.IsPurchaseBlocked(player, pack))),
+            Filter?.Invoke(pack) != false && pack.IsFor(player.Info.IsFreeUser) && !(HidesOwnedItems && Family.IsPurchaseBlocked(player, pack))),
     ];
 
     /// <summary>Number shown on the tab's badge: claimable rewards, or packs that are free or cost an ad.</summary>
-    public int GetBadgeCount(PlayerContext player) => ClaimableCount?.Invoke(player)
+    public int GetBadgeCount(PlayerContext player) => CountClaimable?.Invoke(player)
         ?? PacksFor(player).Count(pack => Family!.IsClaimable(pack, player));
 
-    private static ShopTabContent Currency(ShopSection type) => new("wares", PackFamily.Currency, pack => pack.ShopSection == type);
+    private static ShopTabContent CreateCurrencyTab(ShopSection section) => new("wares", PackFamily.Currency, pack => pack.ShopSection == section);
 }

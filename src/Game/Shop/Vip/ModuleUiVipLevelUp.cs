@@ -25,9 +25,9 @@ public sealed class ModuleUiVipLevelUp : NewsPopup
         var level = IsByAds ? player.VipIaaLevel : player.VipLevel;
         var bonus = vipData.GetLevelConfig(level);
         Announce(SoundType.LevelUpAccount, Crown, "level_up", UtilityGame.Format("vip_level".Localize(), level),
-            UtilityGame.Format("vip_level_brings".Localize(), Percent(bonus?.BonusGold), Percent(bonus?.BonusExp)));
+            UtilityGame.Format("vip_level_brings".Localize(), FormatPercent(bonus?.BonusGold), FormatPercent(bonus?.BonusExp)));
         Rewards.ShowRewards(vipData.GetRewards(level)?.OneTime, "×{0}");
     }
 
-    private static string Percent(float? fraction) => ((fraction ?? 0) * 100).ToString("0.#", Text.Culture);
+    private static string FormatPercent(float? fraction) => ((fraction ?? 0) * 100).ToString("0.#", Text.Culture);
 }

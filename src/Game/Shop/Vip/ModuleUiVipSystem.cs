@@ -32,9 +32,9 @@ public sealed class ModuleUiVipSystem : AnimatedPanel, IHubDestination
 
     private static PlayerBasicInfo Player => DataAccountPlayer.Account.Info;
 
-    public static void Open(bool byAds) => MainMenuCanvas.Open<ModuleUiVipSystem>(PanelType.VipSystem)?.SelectTab(byAds);
+    public static void Open(bool isByAds) => MainMenuCanvas.Open<ModuleUiVipSystem>(PanelType.VipSystem)?.SelectTab(isByAds);
 
-    public void OnOpened(HubRequest request, object? data) => SelectTab(byAds: request == HubRequest.OpenVipIAA);
+    public void OnOpened(HubRequest request, object? data) => SelectTab(isByAds: request == HubRequest.OpenVipIAA);
 
     /// <summary>Shows the benefits of the previous level. Called by the template.</summary>
     public void ReadPrevious() => SelectLevel(_level - 1);
@@ -72,7 +72,7 @@ public sealed class ModuleUiVipSystem : AnimatedPanel, IHubDestination
         ShowTrack();
     }
 
-    private void SelectTab(bool byAds) => (byAds ? AdTrackToggle : PurchaseTrackToggle).On = true;
+    private void SelectTab(bool isByAds) => (isByAds ? AdTrackToggle : PurchaseTrackToggle).On = true;
 
     private void ShowTrack()
     {

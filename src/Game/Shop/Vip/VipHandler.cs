@@ -23,19 +23,19 @@ public static class VipHandler
     public static void SetAdLevelVisible(bool isShown) =>
         ChangeVisibility(OpCode.VIP_IAA_CHANGE_DISPLAY_STATUS, isShown, () => Player.ToggleVipIaaVisibility(), VipSignals.AdVipVisibilityChanged);
 
-    private static void Claim(OpCode opCode, int level, Action claim, Signal claimed) =>
+    private static void Claim(OpCode opCode, int level, Action markClaimed, Signal claimed) =>
         Requests.Ask<FullRewardAndIntIdInbound>(opCode, new OutboundBuilder().PutInt(level), answer =>
         {
             SoundManager.Instance.PlaySound(SoundType.ClaimReward);
             ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
-            claim();
+            markClaimed();
             claimed.Post();
         });
 
-    private static void ChangeVisibility(OpCode opCode, bool isShown, Action change, Signal changed) =>
+    private static void ChangeVisibility(OpCode opCode, bool isShown, Action applyChange, Signal changed) =>
         Requests.Ask(opCode, new OutboundBuilder().PutBool(isShown), () =>
     {
-        change();
+        applyChange();
         changed.Post();
     });
 }

@@ -77,8 +77,8 @@ public sealed class FeatureButtonState : SceneComponent
         var date = TimeHelper.ToDate(feature.OpeningTime).ToString(Text.Culture) + " UTC";
         return (feature.IsOpenByTime(), feature.IsOpenByVersion()) switch
         {
-            (false, false) => UtilityGame.Format(TextKeys.OPENS_ON_DATE_IN_VERSION.Localize(), date, feature.Version),
-            (true, false) => UtilityGame.Format(TextKeys.OPENS_IN_VERSION.Localize(), feature.Version),
+            (false, false) => UtilityGame.Format(TextKeys.OPENS_ON_DATE_IN_VERSION.Localize(), date, feature.MinClientVersion),
+            (true, false) => UtilityGame.Format(TextKeys.OPENS_IN_VERSION.Localize(), feature.MinClientVersion),
             (false, true) => UtilityGame.Format(TextKeys.OPENS_ON_DATE.Localize(), date),
             _ => UtilityGame.ComingSoonText,
         };

@@ -4,7 +4,7 @@ namespace Eightfold;
 public static class HeroHelper
 {
     private const int UltimateSkillId = 10;
-    private const int BulkLevels = 10;
+    private const int BulkLevelCount = 10;
 
     /// <summary>Returns the price of the next level of a skill, or of the next ten levels; null if the skill can't be upgraded.</summary>
     public static Money? GetSkillUpgradePrice(PlayerHero hero, int skillId, bool isBulk, int maxLevel)
@@ -17,7 +17,7 @@ public static class HeroHelper
         };
         if (costType is not { } type || Loaders.SkillUpgradeCosts.Get<SkillUpgradeCosts>(type.ToString()) is not { } costs) return null;
         var level = hero.GetSkillLevel(skillId);
-        return isBulk ? costs.GetTotalCost(level, BulkLevels, maxLevel) : costs.GetStepCost(level);
+        return isBulk ? costs.GetTotalCost(level, BulkLevelCount, maxLevel) : costs.GetStepCost(level);
     }
 
     /// <summary>
@@ -25,7 +25,7 @@ public static class HeroHelper
     /// can't exceed the hero's.
     /// </summary>
     public static bool NeedsSkillBadge(PlayerHero hero, int skillId) =>
-        hero.NewSkills.Contains(skillId)
+        hero.NewSkillIds.Contains(skillId)
             || (SkillConfig.Instance.FindByActiveSkill(skillId) is null ? CanLearn(hero, skillId) : CanUpgrade(hero, skillId));
 
     /// <summary>Whether any active skill can be upgraded now.</summary>
@@ -37,10 +37,10 @@ public static class HeroHelper
     /// <summary>Whether the stat can be upgraded now.</summary>
     public static bool CanUpgradeStat(PlayerHero hero, StatType stat) => hero.CanUpgradeStat(stat)
         && Loaders.StatUpgradeData.Get()!.GetStatUpgradeData(stat, hero.GetStatUpgradeLevel(stat) + 1) is { } next
-        && ResourcesUtil.Instance.CanAfford([next.SoulCost, next.CoinCost]);
+        && ResourcesUtil.Instance.CanAfford([next.SoulCost, next.GoldCost]);
 
     /// <summary>Whether any of the hero's skills has just been unlocked, can be learned or can be upgraded.</summary>
-    public static bool NeedsAnySkillBadge(PlayerHero hero) => hero.NewSkills.Count > 0 || CanUpgradeAnySkill(hero) || CanLearnAnyPassive(hero);
+    public static bool NeedsAnySkillBadge(PlayerHero hero) => hero.NewSkillIds.Count > 0 || CanUpgradeAnySkill(hero) || CanLearnAnyPassive(hero);
 
     /// <summary>Whether any stat can be upgraded now.</summary>
     public static bool CanUpgradeAnyStat(PlayerHero hero) => PlayerHero.UpgradableStats.Any(stat => CanUpgradeStat(hero, stat));

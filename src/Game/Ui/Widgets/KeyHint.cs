@@ -6,7 +6,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class KeyHint : SceneComponent
 {
-    private const float RefreshSeconds = 0.2f;
+    private const float RefreshIntervalSeconds = 0.2f;
 
     private const float LabelDistance = 14;
 
@@ -27,7 +27,7 @@ public sealed class KeyHint : SceneComponent
     protected override void OnActivated()
     {
         Refresh();
-        Every(RefreshSeconds, Refresh);
+        Every(RefreshIntervalSeconds, Refresh);
     }
 
     private void Refresh()
@@ -46,9 +46,9 @@ public sealed class KeyHint : SceneComponent
 
     private Key FindKey()
     {
-        if (_control.Keys.Length == 0) return World.Input.FindOnDevice(World.Input["back"].Keys);
-        var key = World.Input.FindOnDevice(_control.Keys);
-        if (key == Key.None && World.Input.Device == InputDevice.Gamepad && _control.Keys.Contains(Key.Enter)) key = Key.PadSouth;
+        if (_control.ShortcutKeys.Length == 0) return World.Input.FindKeyOnDevice(World.Input["back"].Keys);
+        var key = World.Input.FindKeyOnDevice(_control.ShortcutKeys);
+        if (key == Key.None && World.Input.Device == InputDevice.Gamepad && _control.ShortcutKeys.Contains(Key.Enter)) key = Key.PadSouth;
         // If several default buttons are visible, the confirming keys press only one of them, so the others get no
         // hint. A focused control has a frame instead.
         return key is not (Key.Enter or Key.PadSouth) || _control.IsDefault && World.Pointers.Focus.FindReceiver(key) == _control ? key : Key.None;

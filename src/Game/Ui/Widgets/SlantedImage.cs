@@ -33,7 +33,7 @@ public sealed class SlantedImage : Graphic
         // Until the image is rasterised, a dark shape covers the bright frame behind it.
         if (FillsElement && image is { Texture: null }) (image, color) = (null, Batch.Pack(LoadingColor.Fade(Tint.A)));
         var whiteUv = Vector2.Zero;
-        if ((image is { } wanted ? wanted.Texture : batch.WhiteTexture(out whiteUv)) is not { } texture) return;
+        if ((image is { } wanted ? wanted.Texture : batch.GetWhiteTexture(out whiteUv)) is not { } texture) return;
         var middle = area.Center + new Vector2((SlantLeft + SlantRight) / 4, 0);
         var (zoom, bottom, top) = (Zoom, area.Min.Y, area.Max.Y);
         if (image is { } shown && FillsElement) zoom = Math.Max(Zoom, FillingZoom(shown, area));

@@ -13,13 +13,13 @@ public sealed class TimedActivation : SceneComponent
     protected override void OnActivated()
     {
         _hideRoutine?.Stop();
-        Show(true);
-        _hideRoutine = this.InvokeAfter(DurationSeconds, () => Show(false));
+        SetTargetsActive(true);
+        _hideRoutine = this.InvokeAfter(DurationSeconds, () => SetTargetsActive(false));
     }
 
-    protected override void OnDeactivated() => Show(false);
+    protected override void OnDeactivated() => SetTargetsActive(false);
 
-    private void Show(bool isShown)
+    private void SetTargetsActive(bool isShown)
     {
         foreach (var target in Targets) target.ActiveSelf = isShown;
     }

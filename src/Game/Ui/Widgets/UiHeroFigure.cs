@@ -45,10 +45,10 @@ public sealed class UiHeroFigure : SceneComponent
         Skeleton.ApplyAppearance(hero);
         if (ShowsGearEffects) ShowGearEffects(hero, costumeId);
         var isSame = previous.Hero == heroId;
-        var presents = PresentsNewGear && isSame && Object.IsActive;
-        if (playsEntrance || presents && previous.Costume != costumeId) Play(EntranceAnimation, "Appear", costumeId);
+        var canPresentGear = PresentsNewGear && isSame && Object.IsActive;
+        if (playsEntrance || canPresentGear && previous.Costume != costumeId) Play(EntranceAnimation, "Appear", costumeId);
         // A costume replaces the weapon, so a new weapon wouldn't be visible.
-        else if (presents && hero.HasDefaultCostume() && _shown.Weapon != 0 && previous.Weapon != _shown.Weapon) Play(WeaponAnimation, "ShowingWeapon",
+        else if (canPresentGear && hero.HasDefaultCostume() && _shown.Weapon != 0 && previous.Weapon != _shown.Weapon) Play(WeaponAnimation, "ShowingWeapon",
             costumeId);
         else if (Skeleton.CurrentAnimation(0) is var playing && playing != IdleAnimation && !(isSame && playing is EntranceAnimation or WeaponAnimation))
             Skeleton.Play(0, IdleAnimation, loop: true);
@@ -77,7 +77,7 @@ public sealed class UiHeroFigure : SceneComponent
         Skeleton.Queue(0, IdleAnimation, loop: true);
         _animationEffect.OrNull()?.Destroy();
         _animationEffect = Create(PlayerHero.FindCostumeEffect(costumeId, effect)!);
-        _animationEffect.GetInChildren<Effect>(includeInactive: true)!.Tint(Skeleton.EffectiveGlow);
+        _animationEffect.GetInChildren<VisualEffect>(includeInactive: true)!.Tint(Skeleton.EffectiveGlow);
     }
 
     private void ShowGearEffects(PlayerHero hero, int costumeId)
@@ -131,7 +131,7 @@ public sealed class UiHeroFigure : SceneComponent
         instance.Transform.LocalScale = new Vector3(Rect.Size.Y / ReferenceHeight);
         _emitters.Clear();
         instance.GetAllInChildren(_emitters, includeInactive: true);
-        foreach (var emitter in _emitters) emitter.RealTime |= Skeleton.UsesRealTime;
+        foreach (var emitter in _emitters) emitter.UsesRealTime |= Skeleton.UsesRealTime;
         return instance;
     }
 }

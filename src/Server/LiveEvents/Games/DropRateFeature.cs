@@ -9,50 +9,51 @@ public sealed class DropRateFeature : Feature
 
     public DropRateFeature()
     {
-        OnWheelTest(OpCode.EVENT_CELESTIAL_HAVEN_FAKE_SPIN, LiveEvents.CelestialHaven);
-        OnWheelTest(OpCode.EVENT_FROZEN_LUCKY_SPIN_FAKE_SPIN, LiveEvents.FrozenSpin);
-        OnBoxTest(OpCode.FAKE_EVENT_SECRET_BOX_CHECK_RATE, LiveEvents.SecretBox,
+        RegisterWheelTest(OpCode.EVENT_CELESTIAL_HAVEN_FAKE_SPIN, LiveEvents.CelestialHaven);
+        RegisterWheelTest(OpCode.EVENT_FROZEN_LUCKY_SPIN_FAKE_SPIN, LiveEvents.FrozenSpin);
+        RegisterBoxTest(OpCode.FAKE_EVENT_SECRET_BOX_CHECK_RATE, LiveEvents.SecretBox,
             context => context.Get(Loaders.EventSecretBoxData) is { } box ? () => box.Content.Draw(Server.Random).Reward : null);
-        OnBoxTest(OpCode.FAKE_EVENT_EASTER_BOX_CHECK_RATE, LiveEvents.EggHunt, context =>
+        RegisterBoxTest(OpCode.FAKE_EVENT_EASTER_BOX_CHECK_RATE, LiveEvents.EggHunt, context =>
             Server.RuleBook.Find(ResourceType.ChestItem, context.Get(LiveEvents.EggHunt.BoxDropTable!)?.Content.ChestId ?? 0) is { } egg
                 && Server.GetTable(Loaders.LootTables)[egg.LootTableId] is { } lootTable ? () => lootTable.Draw(Server.Random) : null);
         On(OpCode.FAKE_EVENT_EASTER_BOX_NUMBER, SetEggCount);
     }
 
     /// <summary>Registers an operation that returns how often a wheel has stopped at each prize.</summary>
-    private void OnWheelTest(OpCode opCode, LiveEvent liveEvent) => Operations.Add((int)opCode, new Operation(request =>
+    private void RegisterWheelTest(OpCode opCode, LiveEvent liveEvent) => Operations.Add((int)opCode, new Operation(request =>
     {
         var answer = new WheelTestResult { LogicCode = Server.IsForDevelopers ? LogicCode.INVALID_INPUT_DATA : LogicCode.FEATURE_NOT_IMPLEMENTED };
-        if (Server.IsForDevelopers && Server.Feature<LiveEventFeature>().Find(request.Account, liveEvent) is ({ }, var context)
+        if (Server.IsForDevelopers && Server.Feature<LiveEventFeature>().FindProgress(request.Account, liveEvent) is ({ }, var context)
             && liveEvent.PrizeWheel!.GetData(context) is { } wheel)
-            (answer.LogicCode, answer.CountsBySlot) = (LogicCode.SUCCESS, Count(request.Body.GetShort(), () => wheel.Draw(Server.Random).Id));
+            (answer.LogicCode, answer.CountsBySlot) = (LogicCode.SUCCESS, CountResults(request.Body.GetShort(), () => wheel.Draw(Server.Random).Id));
         request.Answer.PutJson(answer);
         return answer.LogicCode;
     }, NeedsLogin: true, HasLogicCode: false));
 
     /// <summary>Registers an operation that returns a text with the contents of a box, and how often each was drawn.</summary>
     /// <param name="createDraw">Returns a function that opens the box, or null if there is none.</param>
-    private void OnBoxTest(OpCode opCode, LiveEvent liveEvent, Func<EventContext, Func<Resource>?> createDraw) =>
+    private void RegisterBoxTest(OpCode opCode, LiveEvent liveEvent, Func<EventContext, Func<Resource>?> createDraw) =>
         Operations.Add((int)opCode, new Operation(request =>
     {
-        var (progress, context) = Server.Feature<LiveEventFeature>().Find(request.Account, liveEvent);
+        var (progress, context) = Server.Feature<LiveEventFeature>().FindProgress(request.Account, liveEvent);
         var draw = Server.IsForDevelopers && progress is not null ? createDraw(context) : null;
         request.Answer.PutString(draw is null
             ? ""
-            : FormatCounts(Count(request.Body.GetInt(), () => draw() is var drawn ? (drawn.Type, drawn.Id, drawn.Value) : default)), isShortString: false);
+            : FormatCounts(CountResults(request.Body.GetInt(), () => draw() is var drawn ? (drawn.Type, drawn.Id, drawn.Value) : default)),
+                isShortString: false);
         return LogicCode.SUCCESS;
     }, NeedsLogin: true, HasLogicCode: false));
 
     private LogicCode SetEggCount(Request request)
     {
         if (!Server.IsForDevelopers) return LogicCode.FEATURE_NOT_IMPLEMENTED;
-        if (Server.Feature<LiveEventFeature>().Find(request.Account, LiveEvents.EggHunt).Progress is not PlayerEventBoxes boxProgress)
+        if (Server.Feature<LiveEventFeature>().FindProgress(request.Account, LiveEvents.EggHunt).Progress is not PlayerEventBoxes boxProgress)
             return LogicCode.INVALID_INPUT_DATA;
         boxProgress.DailyBoxCount = Math.Max(0, request.Body.GetInt());
         return LogicCode.SUCCESS;
     }
 
-    private static Dictionary<T, int> Count<T>(int drawCount, Func<T> draw) where T : notnull =>
+    private static Dictionary<T, int> CountResults<T>(int drawCount, Func<T> draw) where T : notnull =>
         Enumerable.Range(0, Math.Clamp(drawCount, 0, MaxDraws)).Select(_ => draw()).CountBy(static drawn => drawn).ToDictionary();
 
     private static string FormatCounts(Dictionary<(ResourceType Type, int Id, long Value), int> drawn) =>

@@ -19,13 +19,13 @@ public sealed class EventGameFeature : Feature
     }
 
     /// <summary>Returns the event boxes that a campaign victory drops, in addition to the rewards of the stage.</summary>
-    /// <param name="stage">Full stage id, which includes the map and the difficulty.</param>
-    internal IEnumerable<Resource> DrawEventBoxes(Account account, int stage)
+    /// <param name="fullStageId">Full stage id, which includes the map and the difficulty.</param>
+    internal IEnumerable<Resource> DrawEventBoxes(Account account, int fullStageId)
     {
         foreach (var liveEvent in EventsWithDrops)
             if (FindProgress<PlayerEventBoxes>(account, liveEvent) is ({ } boxProgress, var context)
                 && context.Get(liveEvent.BoxDropTable!)?.Content is { } drops
-                && drops.Roll(boxProgress, CampaignHelper.ExpandFullStageId(stage).MapId, Server.Random) is > 0 and var count)
+                && drops.Roll(boxProgress, CampaignHelper.ExpandFullStageId(fullStageId).MapId, Server.Random) is > 0 and var count)
                 yield return new Resource(ResourceType.ChestItem, drops.ChestId, count);
     }
 
@@ -36,7 +36,7 @@ public sealed class EventGameFeature : Feature
         var currencies = liveEvent.Shops.SelectMany(shop => shop.Packs.OnSale(Server.ContextOf(account))).SelectMany(pack => pack.Costs).Select(cost => cost.MoneyType);
         foreach (var money in currencies.Append(liveEvent.EventCurrency).Distinct().Except([MoneyType.None, MoneyType.Gold, MoneyType.Gem]))
             Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)money, amount));
-        var (progress, context) = Server.Feature<LiveEventFeature>().Find(account, liveEvent);
+        var (progress, context) = Server.Feature<LiveEventFeature>().FindProgress(account, liveEvent);
         if (progress is not null && days > 0) SimulateProgress(account, liveEvent, progress, context, days);
         switch (progress)
         {
@@ -64,14 +64,14 @@ public sealed class EventGameFeature : Feature
         if (progress is IEventCounter counter
             && liveEvent.Claims.SelectMany(claim => claim.Steps(context)).OfType<RewardStep>().LastOrDefault() is { } lastStep)
             for (var actions = 0; actions < maxActions && counter.GetProgress(context) < lastStep.RequiredAmount * fraction; actions++)
-                counter.Count(liveEvent.ScoredActions[0], Math.Max(1, (long)(lastStep.RequiredAmount * fraction)));
+                counter.CountAction(liveEvent.ScoredActions[0], Math.Max(1, (long)(lastStep.RequiredAmount * fraction)));
         foreach (var claim in liveEvent.Claims.Where(static claim => claim.PaymentMethod == PaymentMethod.Free))
             foreach (var step in claim.ReadySteps(progress, context).SkipLast(1).ToList()) Server.Treasury.Execute(account,
                 claim.ClaimStep(progress, step, context));
     }
 
     private (T? Progress, EventContext Context) FindProgress<T>(Account account, LiveEvent liveEvent) where T : class =>
-        Server.Feature<LiveEventFeature>().Find(account, liveEvent) is var (progress, context) ? (progress as T, context) : default;
+        Server.Feature<LiveEventFeature>().FindProgress(account, liveEvent) is var (progress, context) ? (progress as T, context) : default;
 
     /// <summary>Rolls the dice. Grants the reward of the field, and another one for each completed lap.</summary>
     private LogicCode RollDice(Request request)
@@ -100,7 +100,7 @@ public sealed class EventGameFeature : Feature
         request.Answer.PutShort((short)code);
         if (code != LogicCode.SUCCESS) return code;
         var card = context.Get(Loaders.MazeRewardData)!.Content.Draw(Server.Random);
-        maze!.MazeProgress.OpenedRewards[cell] = card.Id;
+        maze!.MazeProgress.OpenedRewardIds[cell] = card.Id;
         request.Answer.PutInt(card.Id);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, [card.Reward]));
         if (maze.HasOpenedEnoughCards(context)) Server.Notify(request.Account, NotificationType.EVENT_VALENTINE_MAZE_OF_LOVE_CAN_CLAIM_SELECTION_REWARD);

@@ -7,15 +7,15 @@ public sealed class PetBingoFeature : Feature
 
     protected internal override void BeginDay(Account account)
     {
-        if (account.Get<PlayerCampaign>().HasClearedStage(UnlockStage)) BeginEvent(account);
+        if (account.Get<PlayerCampaign>().HasClearedStage(UnlockStageId)) BeginEvent(account);
     }
 
     protected internal override void OnAction(Account account, QuestType action, long amount, int target)
     {
-        if (action == QuestType.CAMPAIGN_PASS_STAGE && target == UnlockStage) BeginEvent(account);
+        if (action == QuestType.CAMPAIGN_PASS_STAGE && target == UnlockStageId) BeginEvent(account);
     }
 
-    private int UnlockStage => Server.GetTable(Loaders.FeatureRequirements).GetRequirement(FeatureType.PET_BINGO)!.RequiredStage;
+    private int UnlockStageId => Server.GetTable(Loaders.FeatureRequirements).GetRequirement(FeatureType.PET_BINGO)!.RequiredStageId;
 
     private static PlayerPetBingoEvent BoardOf(Account account) =>
         (PlayerPetBingoEvent)account.Get(GameEventType.EVENT_PET_BINGO, LiveEvents.PetBingo.CreateRecord);

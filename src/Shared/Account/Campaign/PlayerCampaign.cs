@@ -16,24 +16,24 @@ public sealed class PlayerCampaign : IStageProgress
 
     /// <summary>Full ids of the stages whose hidden artefact was found.</summary>
     [JsonProperty("2")]
-    public List<int> FoundArtifacts { get; set; } = [];
+    public List<int> ArtifactStageIds { get; set; } = [];
 
     /// <summary>Claimed star rewards by map id, with a bit for each.</summary>
     [JsonProperty("3")]
-    public Dictionary<int, int> ClaimedStarRewards { get; set; } = [];
+    public Dictionary<int, int> ClaimedStarRewardMasks { get; set; } = [];
 
-    Dictionary<int, int> IStageProgress.ClaimedRewardMasks => ClaimedStarRewards;
+    Dictionary<int, int> IStageProgress.ClaimedRewardMasks => ClaimedStarRewardMasks;
 
     [JsonProperty("4")]
     public PlayerTraining PlayerTraining { get; set; } = new();
 
     /// <summary>Full id of the stage that was played last, for analytics.</summary>
     [JsonProperty("5")]
-    public int LastPlayedStage { get; set; }
+    public int LastPlayedStageId { get; set; }
 
     /// <summary>Ads watched today to multiply a battle's gold.</summary>
     [JsonProperty("6")]
-    public int RewardAdsWatched { get; set; }
+    public int GoldAdsWatched { get; set; }
 
     /// <summary>Ads watched today to get buff cards for the campaign.</summary>
     [JsonProperty("7")]
@@ -52,15 +52,15 @@ public sealed class PlayerCampaign : IStageProgress
         if (QuestMasks.RecordVictory(stageId, questMask)) NewestClearedStage = stageId;
     }
 
-    public void ClaimStarReward(int mapId, int rewardIndex) => ClaimedStarRewards.Claim(mapId, rewardIndex);
+    public void ClaimStarReward(int mapId, int rewardIndex) => ClaimedStarRewardMasks.Claim(mapId, rewardIndex);
 
     /// <summary>Whether another ad can multiply the gold of a battle today.</summary>
-    public bool CanMultiplyReward(StageResultAdsData rules) => HasClearedStage(rules.RequiredStage) && RewardAdsWatched < rules.MaxDailyAds;
+    public bool CanMultiplyGold(StageResultAdsData rules) => HasClearedStage(rules.RequiredStageId) && GoldAdsWatched < rules.MaxDailyAds;
 
     /// <summary>Whether another ad can multiply the experience of a battle today.</summary>
-    public bool CanMultiplyExp(StageResultAdsData rules) => HasClearedStage(rules.RequiredStage) && ExpAdsWatched < rules.MaxDailyAds;
+    public bool CanMultiplyExp(StageResultAdsData rules) => HasClearedStage(rules.RequiredStageId) && ExpAdsWatched < rules.MaxDailyAds;
 
-    public void AddFoundArtifact(int stageId) => FoundArtifacts.Add(stageId);
+    public void AddArtifactStage(int stageId) => ArtifactStageIds.Add(stageId);
 
-    public bool HasFoundArtifact(int stageId) => FoundArtifacts.Contains(stageId);
+    public bool HasFoundArtifact(int stageId) => ArtifactStageIds.Contains(stageId);
 }

@@ -9,17 +9,17 @@ public sealed class StageResultAdsData : SheetAsset<StageResultAdsData>
     public int MaxDailyAds { get; private set; }
 
     /// <summary>Full id of the stage that has to be cleared before ads are offered.</summary>
-    public int RequiredStage { get; private set; }
+    public int RequiredStageId { get; private set; }
 
     /// <param name="watchedToday">Ads of this kind watched today, before this one.</param>
-    public int GetAdsRewardMultiplier(int watchedToday) => GetMultipliers(watchedToday).Reward;
+    public int GetGoldMultiplier(int watchedToday) => GetMultipliers(watchedToday).Reward;
 
-    /// <inheritdoc cref="GetAdsRewardMultiplier"/>
-    public int GetAdsExpMultiplier(int watchedToday) => GetMultipliers(watchedToday).Exp;
+    /// <inheritdoc cref="GetGoldMultiplier"/>
+    public int GetExpMultiplier(int watchedToday) => GetMultipliers(watchedToday).Exp;
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        (MaxDailyAds, RequiredStage) = (rows[0].Int("limit"), rows[0].Int("condition"));
+        (MaxDailyAds, RequiredStageId) = (rows[0].Int("limit"), rows[0].Int("condition"));
         foreach (var row in rows) _multipliersByAd.Add((row.Int("ads_daily"), row.Int("multiplier"), row.Int("exp_multiplier")));
     }
 

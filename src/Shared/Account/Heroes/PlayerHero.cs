@@ -29,7 +29,7 @@ public sealed class PlayerHero : IComparable<PlayerHero>
 
     /// <summary>Level by skill id.</summary>
     [JsonProperty("4")]
-    public Dictionary<int, int> Skills { get; set; } = [];
+    public Dictionary<int, int> LevelsBySkill { get; set; } = [];
 
     /// <summary>Worn equipment by slot.</summary>
     [JsonProperty("5")]
@@ -46,9 +46,9 @@ public sealed class PlayerHero : IComparable<PlayerHero>
     [JsonIgnore]
     public int PreviousLevel { get; set; } = -1;
 
-    /// <summary>Skills that were added by the latest <see cref="LearnSkills"/>.</summary>
+    /// <summary>Skills that were added by the latest <see cref="LearnUnlockedSkills"/>.</summary>
     [JsonIgnore]
-    public List<int> NewSkills { get; set; } = [];
+    public List<int> NewSkillIds { get; set; } = [];
 
     public int CompareTo(PlayerHero? other) => HeroId.CompareTo(other?.HeroId ?? -1);
 
@@ -100,29 +100,30 @@ public sealed class PlayerHero : IComparable<PlayerHero>
     }
 
     /// <summary>0 for a skill that isn't learned.</summary>
-    public int GetSkillLevel(int skillId) => Skills.GetValueOrDefault(skillId);
+    public int GetSkillLevel(int skillId) => LevelsBySkill.GetValueOrDefault(skillId);
 
     public bool HasLearnedSkill(int skillId) => GetSkillLevel(skillId) != 0;
 
     public void UpgradeSkill(int skillId)
     {
         if (skillId < 0) Log.Error($"Upgrade Skill Id = {skillId}");
-        else Skills[skillId] = GetSkillLevel(skillId) + 1;
+        else LevelsBySkill[skillId] = GetSkillLevel(skillId) + 1;
     }
 
-    /// <summary>Learns the active skills that the hero's level has unlocked, and lists them in <see cref="NewSkills"/>.</summary>
-    public void LearnSkills(SkillConfig config)
+    /// <summary>Learns the active skills that the hero's level has unlocked, and lists them in <see cref="NewSkillIds"/>.</summary>
+    public void LearnUnlockedSkills(SkillConfig config)
     {
-        NewSkills = [.. config.Rows.Where(row => Level >= row.ActiveUnlockLevel && !Skills.ContainsKey(row.ActiveSkillId)).Select(row => row.ActiveSkillId)];
-        foreach (var skill in NewSkills) Skills[skill] = 1;
+        NewSkillIds = [.. config.Rows.Where(row => Level >= row.ActiveUnlockLevel && !LevelsBySkill.ContainsKey(row.ActiveSkillId)).Select(row =>
+            row.ActiveSkillId)];
+        foreach (var skill in NewSkillIds) LevelsBySkill[skill] = 1;
     }
 
     public void ResetSkills(SkillConfig config)
     {
-        Skills.Clear();
-        LearnSkills(config);
+        LevelsBySkill.Clear();
+        LearnUnlockedSkills(config);
         // Skills that are learned again after a reset aren't new.
-        NewSkills.Clear();
+        NewSkillIds.Clear();
     }
 
     public int GetStatUpgradeLevel(StatType stat) => StatUpgradeLevels.GetValueOrDefault(stat);

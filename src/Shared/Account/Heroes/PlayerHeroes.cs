@@ -26,7 +26,7 @@ public sealed class PlayerHeroes
 
     /// <summary>Hero ids by mode.</summary>
     [JsonProperty("2")]
-    public Dictionary<TypeMode, List<int>> Formation { get; set; } = [];
+    public Dictionary<TypeMode, List<int>> Formations { get; set; } = [];
 
     public PlayerHero? GetPlayerHero(int heroId) => Heroes.Find(hero => hero.HeroId == heroId);
 
@@ -51,9 +51,9 @@ public sealed class PlayerHeroes
 
     /// <summary>Heroes that the player has chosen for a mode. Falls back to the first hero.</summary>
     public List<PlayerHero> GetOwnFormation(TypeMode typeMode) =>
-        GetHeroes(Formation.GetValueOrDefault(typeMode) is { Count: > 0 } chosen ? chosen : [FirstHeroId]);
+        GetHeroes(Formations.GetValueOrDefault(typeMode) is { Count: > 0 } chosen ? chosen : [FirstHeroId]);
 
-    public void SetFormation(TypeMode typeMode, List<int> heroIds) => Formation[typeMode] = heroIds;
+    public void SetFormation(TypeMode typeMode, List<int> heroIds) => Formations[typeMode] = heroIds;
 
     /// <summary>Finds a pet that accompanies a hero, by its unique id.</summary>
     public Pet? GetPet(int petUId) => Heroes.Select(hero => hero.GetPet(petUId)).FirstOrDefault(pet => pet is not null);
@@ -69,7 +69,7 @@ public sealed class PlayerHeroes
     {
         Heroes.RemoveAll(hero => hero.HeroId == heroId);
         if (SelectedHeroId == heroId) SelectedHeroId = 0;
-        foreach (var formation in Formation.Values)
+        foreach (var formation in Formations.Values)
             if (formation.Remove(heroId) && formation.Count == 0) formation.Add(FirstHeroId);
     }
 

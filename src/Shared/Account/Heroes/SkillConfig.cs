@@ -8,7 +8,7 @@ public sealed class SkillConfig : SheetAsset<SkillConfig>
     /// <summary>Hero level that unlocks a skill; −1 for a skill that can't be learned.</summary>
     public int GetUnlockLevel(int skillId) => Rows.Find(row => row.GetUnlockLevel(skillId) >= 0)?.GetUnlockLevel(skillId) ?? -1;
 
-    public SkillLevelConfig? FindByActiveSkill(int activeId) => Rows.Find(row => row.ActiveSkillId == activeId);
+    public SkillLevelConfig? FindByActiveSkill(int activeSkillId) => Rows.Find(row => row.ActiveSkillId == activeSkillId);
 
     /// <summary>Id of the passive skill that excludes this one: a hero can learn only one of the two. −1 for none.</summary>
     public int GetAlternativePassive(int passiveId) => Rows.Find(row => row.FirstPassiveId == passiveId || row.SecondPassiveId == passiveId) switch

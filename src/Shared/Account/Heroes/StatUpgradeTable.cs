@@ -20,8 +20,8 @@ public sealed class StatUpgradeTable : SheetAsset<StatUpgradeTable>
 }
 
 /// <param name="TotalBonus">Total bonus, including all lower levels.</param>
-/// <param name="SoulCost">Cost from the previous level to this one, to be paid together with <paramref name="CoinCost"/>.</param>
-public sealed record StatUpgradeData(float TotalBonus, Money SoulCost, Money CoinCost)
+/// <param name="SoulCost">Cost from the previous level to this one, to be paid together with <paramref name="GoldCost"/>.</param>
+public sealed record StatUpgradeData(float TotalBonus, Money SoulCost, Money GoldCost)
 {
     public ModifierStat GetModifierStat(StatType stat, int heroId) => new(AffectType.Player, (int)stat, CalculationType.Raw, TotalBonus, heroId);
 }

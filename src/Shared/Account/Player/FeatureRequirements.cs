@@ -10,7 +10,7 @@ public sealed class FeatureRequirements : SheetAsset<FeatureRequirements>
     /// <summary>Whether an account meets the requirements of a feature. The server enforces them.</summary>
     public bool IsUnlocked(FeatureType feature, IAccount account) => GetRequirement(feature) is not { } requirement
         || account.Info.Level >= requirement.RequiredLevel
-            && (requirement.RequiredStage < 1 || account.Get<PlayerCampaign>().HasClearedStage(requirement.RequiredStage));
+            && (requirement.RequiredStageId < 1 || account.Get<PlayerCampaign>().HasClearedStage(requirement.RequiredStageId));
 
     protected override void LoadData(List<SheetRow> rows)
     {
@@ -20,5 +20,5 @@ public sealed class FeatureRequirements : SheetAsset<FeatureRequirements>
 }
 
 /// <param name="RequiredLevel">Minimum account level; −1 for none.</param>
-/// <param name="RequiredStage">Full id of the stage that has to be cleared; below 1 for none.</param>
-public sealed record FeatureRequirement(FeatureType Feature, int RequiredLevel, int RequiredStage);
+/// <param name="RequiredStageId">Full id of the stage that has to be cleared; below 1 for none.</param>
+public sealed record FeatureRequirement(FeatureType Feature, int RequiredLevel, int RequiredStageId);

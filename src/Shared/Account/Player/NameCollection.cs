@@ -13,7 +13,7 @@ public sealed class NameCollection : SheetAsset<NameCollection>
 
     public List<string> LastNames { get; } = [];
 
-    public string GetRandomName(Random random) =>
+    public string GetRandomFullName(Random random) =>
         $"{FirstNames[random.Next(FirstNames.Count)]} {LastNames[random.Next(LastNames.Count)]}";
 
     /// <summary>Picks a unique name for a bot.</summary>
@@ -21,7 +21,7 @@ public sealed class NameCollection : SheetAsset<NameCollection>
     public string GetUniqueBotName(Random random, HashSet<string> usedNames)
     {
         string name;
-        do name = random.Next(FullNameOdds) == 0 ? GetRandomName(random) : _nicknames[random.Next(_nicknames.Count)];
+        do name = random.Next(FullNameOdds) == 0 ? GetRandomFullName(random) : _nicknames[random.Next(_nicknames.Count)];
         while (!usedNames.Add(name));
         return name;
     }

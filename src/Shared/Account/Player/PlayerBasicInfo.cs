@@ -55,7 +55,7 @@ public sealed partial class PlayerBasicInfo
     public Dictionary<MoneyType, long>? LastRegenTimes { get; set; }
 
     [JsonProperty("17")]
-    public List<int> OwnedAvatars { get; set; } = [];
+    public List<int> OwnedAvatarIds { get; set; } = [];
 
     /// <summary>VIP level by in-app purchases.</summary>
     [JsonProperty("18")]

@@ -37,7 +37,7 @@ public sealed class VipData : IAsset<VipData>
     /// Name of the crown effect that heroes wear at a VIP level. A level without its own inherits that of the level
     /// below. Empty for none.
     /// </summary>
-    public string GetCrown(int vipLevel) =>
+    public string GetCrownName(int vipLevel) =>
         Levels.TakeWhile(row => row.VipLevel <= vipLevel).LastOrDefault(row => row.CrownName != "")?.CrownName ?? "";
 
     /// <summary>Returns the level for a number of points. It is never below the level already reached.</summary>
@@ -81,7 +81,7 @@ public sealed class VipLevelConfig(SheetRow row)
     };
 
     /// <summary>Added to the health that an ad restores in the second survival mode.</summary>
-    public float BonusHealthSurvival { get; } = row.Float("bonus_health_display");
+    public float BonusSurvivalAdHealing { get; } = row.Float("bonus_health_display");
 
     public int BonusArenaTicketLimit { get; } = row.Int("bonus_arena_ticket_limit");
 

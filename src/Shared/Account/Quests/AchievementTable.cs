@@ -8,12 +8,12 @@ public sealed class AchievementTable : SheetAsset<AchievementTable>
     public AchievementData? GetAchievementData(int id) => Achievements.GetValueOrDefault(id);
 
     /// <summary>Visible achievements: of each chain the first unclaimed one, or the last if all are claimed.</summary>
-    /// <param name="claimed">Ids of the claimed achievements.</param>
-    public IEnumerable<AchievementData> GetVisibleAchievements(AchievementGroup group, ICollection<int> claimed) =>
+    /// <param name="claimedIds">Ids of the claimed achievements.</param>
+    public IEnumerable<AchievementData> GetVisibleAchievements(AchievementGroup group, ICollection<int> claimedIds) =>
         Achievements.Values.Where(achievement =>
         (group == AchievementGroup.All || achievement.Group == group)
-        && (achievement.PreviousId == AchievementData.NoAchievement || claimed.Contains(achievement.PreviousId))
-        && (achievement.NextId == AchievementData.NoAchievement || !claimed.Contains(achievement.Id)));
+        && (achievement.PreviousId == AchievementData.NoAchievement || claimedIds.Contains(achievement.PreviousId))
+        && (achievement.NextId == AchievementData.NoAchievement || !claimedIds.Contains(achievement.Id)));
 
     protected override void LoadData(List<SheetRow> rows)
     {

@@ -24,9 +24,9 @@ public class BaseQuestData(List<SheetRow> rows) : IEventStep
 
     /// <summary>Adds progress if the action counts for the quest.</summary>
     /// <returns>Whether the action counted.</returns>
-    public bool AddProgress(QuestProgress progress, QuestType action, long amount, int target)
+    public bool AddProgress(QuestProgress progress, QuestType action, long amount, int targetId)
     {
-        if (progress.State != QuestState.Doing || action != Type || (TargetId != AnyTarget && TargetId != target)) return false;
+        if (progress.State != QuestState.Doing || action != Type || (TargetId != AnyTarget && TargetId != targetId)) return false;
         progress.Progress = TracksMaximum(Type) ? Math.Max(progress.Progress, amount) : progress.Progress + amount;
         if (progress.Progress >= RequiredProgress) progress.State = QuestState.Done;
         return true;

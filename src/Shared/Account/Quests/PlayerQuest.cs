@@ -10,7 +10,7 @@ public sealed class PlayerQuest
     public Dictionary<int, QuestProgress> QuestProgress { get; set; } = [];
 
     [JsonProperty("2")]
-    public List<int> ClaimedMilestones { get; set; } = [];
+    public List<int> ClaimedMilestoneIds { get; set; } = [];
 
     /// <summary>Set when the server reports a completed quest.</summary>
     [JsonIgnore]

@@ -13,11 +13,11 @@ public static class QuestProgressExtensions
     /// <summary>Adds progress to all quests for which the action counts.</summary>
     /// <returns>Done if a quest was completed, Doing if there was only progress, null if the action counted for none.</returns>
     public static QuestState? AddProgress(
-        this Dictionary<int, QuestProgress> quests, IEnumerable<BaseQuestData> data, QuestType action, long amount, int target)
+        this Dictionary<int, QuestProgress> quests, IEnumerable<BaseQuestData> data, QuestType action, long amount, int targetId)
     {
         QuestState? result = null;
         foreach (var quest in data)
-            if (quests.TryGetValue(quest.Id, out var progress) && quest.AddProgress(progress, action, amount, target) && result != QuestState.Done)
+            if (quests.TryGetValue(quest.Id, out var progress) && quest.AddProgress(progress, action, amount, targetId) && result != QuestState.Done)
                 result = progress.State;
         return result;
     }

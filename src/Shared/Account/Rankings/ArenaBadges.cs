@@ -7,7 +7,7 @@ public static class ArenaBadges
     private const long MinRankedElo = 3300;
 
     private const int TopTen = 10;
-    private const int AfterTopTen = 11;
+    private const int PositionAfterTopTen = 11;
 
     /// <summary>Badge for the player's own row on the leaderboard.</summary>
     public static int GetOwnBadge(List<ArenaRankingRow>? ranking, long elo, long playerId) =>
@@ -21,7 +21,7 @@ public static class ArenaBadges
     public static int GetPosition(List<ArenaRankingRow>? ranking, long elo, long playerId)
     {
         if (ranking is null || elo < MinRankedElo) return 0;
-        return ranking.FindIndex(row => row.PlayerId == playerId && row.Elo == elo) is >= 0 and < TopTen and var position ? position : AfterTopTen;
+        return ranking.FindIndex(row => row.PlayerId == playerId && row.Elo == elo) is >= 0 and < TopTen and var position ? position : PositionAfterTopTen;
     }
 
     /// <param name="position">Position from 0 on; −1 if not on the leaderboard.</param>

@@ -16,7 +16,7 @@ public sealed class PlayerFriendBox
 
     /// <summary>State of the point that each friend has sent, by the friend's id.</summary>
     [JsonProperty("2")]
-    public Dictionary<long, FriendPointClaimState> ClaimStates { get; set; } = [];
+    public Dictionary<long, FriendPointClaimState> PointClaimStates { get; set; } = [];
 
     /// <summary>Players who have sent a friend request, by player id.</summary>
     [JsonProperty("3")]
@@ -56,11 +56,11 @@ public sealed class PlayerFriendBox
 
     public bool IsRequestSent(long friendId) => OutgoingRequests.Contains(friendId);
 
-    public bool CanClaimPoint(long friendId) => ClaimStates.GetValueOrDefault(friendId) == FriendPointClaimState.AvailableToClaim;
+    public bool CanClaimPoint(long friendId) => PointClaimStates.GetValueOrDefault(friendId) == FriendPointClaimState.AvailableToClaim;
 
     public bool HasRequests() => HasNewRequest || IncomingRequests.Count > 0;
 
-    public bool HasClaimablePoints() => HasNewPoint || ClaimStates.ContainsValue(FriendPointClaimState.AvailableToClaim);
+    public bool HasClaimablePoints() => HasNewPoint || PointClaimStates.ContainsValue(FriendPointClaimState.AvailableToClaim);
 
     public bool CanSendPoint() => PointRecipientsToday.Count < GetFriendCount() || Friends.Keys.Except(PointRecipientsToday).Any();
 
@@ -68,12 +68,12 @@ public sealed class PlayerFriendBox
     public void RemoveFriend(long friendId)
     {
         Friends.Remove(friendId);
-        ClaimStates.Remove(friendId);
+        PointClaimStates.Remove(friendId);
     }
 
-    public void SetClaimState(List<long> ids, FriendPointClaimState state)
+    public void SetPointClaimState(List<long> ids, FriendPointClaimState state)
     {
-        foreach (var id in ids) ClaimStates[id] = state;
+        foreach (var id in ids) PointClaimStates[id] = state;
     }
 
     public void RemoveRequests(List<long> ids)

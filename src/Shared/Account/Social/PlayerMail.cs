@@ -13,11 +13,11 @@ public sealed class PlayerMail
 
     /// <summary>Text key of the subject.</summary>
     [JsonProperty("1")]
-    public string Subject { get; set; } = "";
+    public string SubjectKey { get; set; } = "";
 
     /// <summary>Text key of the content.</summary>
     [JsonProperty("2")]
-    public string Content { get; set; } = "";
+    public string ContentKey { get; set; } = "";
 
     [JsonProperty("3")]
     public List<MailAttachment> ResourceRewards { get; set; } = [];
@@ -70,8 +70,8 @@ public sealed class PlayerMail
     public long ExpireTime => CreatedTime + (long)ExpiryDays * TimeHelper.SecondsInDay;
 
     public string GetContentText() => SenderType == FormattedSenderType && ContentArguments.Count > 0
-        ? UtilityGame.Format(Content.Localize(), [.. ContentArguments])
-        : Content.Localize();
+        ? UtilityGame.Format(ContentKey.Localize(), [.. ContentArguments])
+        : ContentKey.Localize();
 }
 
 public enum MailState { New, Read, Claimed }

@@ -7,13 +7,13 @@ namespace Eightfold;
 public sealed class PlayerMailbox
 {
     [JsonProperty("0")]
-    public List<PlayerMail> PlayerMails { get; set; } = [];
+    public List<PlayerMail> GeneralMails { get; set; } = [];
 
     [JsonProperty("1")]
-    public List<PlayerMail> TransactionMails { get; set; } = [];
+    public List<PlayerMail> PurchaseMails { get; set; } = [];
 
     [JsonIgnore]
-    public IEnumerable<PlayerMail> All => PlayerMails.Concat(TransactionMails);
+    public IEnumerable<PlayerMail> All => GeneralMails.Concat(PurchaseMails);
 
     /// <summary>Set when the server has mails that this record doesn't have yet.</summary>
     [JsonIgnore]
@@ -27,19 +27,19 @@ public sealed class PlayerMailbox
     [JsonIgnore]
     public bool IsOutdated => HasUnfetchedMail || HasUnfetchedPurchaseMail;
 
-    public bool HasNewMail() => HasUnfetchedMail || PlayerMails.Exists(mail => mail.State == MailState.New);
+    public bool HasNewMail() => HasUnfetchedMail || GeneralMails.Exists(mail => mail.State == MailState.New);
 
     public void Remove(string mailId) => Remove([mailId]);
 
     internal void Remove(List<string> mailIds)
     {
-        PlayerMails.RemoveAll(mail => mailIds.Contains(mail.Id));
-        TransactionMails.RemoveAll(mail => mailIds.Contains(mail.Id));
+        GeneralMails.RemoveAll(mail => mailIds.Contains(mail.Id));
+        PurchaseMails.RemoveAll(mail => mailIds.Contains(mail.Id));
     }
 
     internal void MarkRead(List<string> mailIds)
     {
-        foreach (var mail in PlayerMails)
+        foreach (var mail in GeneralMails)
             if (mail.State == MailState.New && mailIds.Contains(mail.Id))
                 mail.State = MailState.Read;
     }

@@ -43,8 +43,8 @@ public static class AnalyticsEvents
     public static readonly AnalyticsEvent AdsRequest = new("ads_request");
     public static readonly AnalyticsEvent AdImpression = new("ad_impression", "revenue", "value", "currency", "placement");
     public static readonly AnalyticsEvent AdsReward = new("ads_reward", "ads_location");
-    public static readonly AnalyticsEvent RewardVideo = new("af_complete_reward_video");
-    public static readonly AnalyticsEvent RewardedCompletion = new("af_rewarded_completion", "count", "stage");
+    public static readonly AnalyticsEvent NthAdWatched = new("af_complete_reward_video");
+    public static readonly AnalyticsEvent AdWatched = new("af_rewarded_completion", "count", "stage");
 
     // Shops
     public static readonly AnalyticsEvent MonthlyPack = new("monthly_pack");

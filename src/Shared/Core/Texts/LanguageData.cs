@@ -10,15 +10,15 @@ public sealed class LanguageData : IAsset<LanguageData>
         var file = name + ".txt";
         if (assets.ReadText(file) is not { } text) return null;
         var data = new LanguageData();
-        foreach (var (key, value, line) in Read(text))
+        foreach (var (key, value, line) in ReadLines(text))
             if (!data.Texts.TryAdd(key, value)) Log.Error($"{file}({line}): Error Key: {key}");
         // Downloaded texts may be older than this program. Missing keys fall back to the built-in file.
         if (assets.ReadBuiltInText(file) is { } builtIn && builtIn != text)
-            foreach (var (key, value, _) in Read(builtIn)) data.Texts.TryAdd(key, value);
+            foreach (var (key, value, _) in ReadLines(builtIn)) data.Texts.TryAdd(key, value);
         return data;
     }
 
-    private static IEnumerable<(string Key, string Words, int Line)> Read(string text)
+    private static IEnumerable<(string Key, string Words, int Line)> ReadLines(string text)
     {
         var line = 0;
         foreach (var entry in text.Split('\n'))

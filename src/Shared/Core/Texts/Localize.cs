@@ -16,7 +16,7 @@ public static class Localize
     public static string GetLocalizedString(string? key) => Find(key);
 
     /// <summary>Overload for interpolated keys such as <c>$"map_name_{id}"</c>, which doesn't allocate a string for the key.</summary>
-    public static string GetLocalizedString(ref Engine.TextWriter key) => Find(key.Finish());
+    public static string GetLocalizedString(ref Engine.TextInterpolatedStringHandler key) => Find(key.Finish());
 
     public static bool Has(string key) => Texts.ContainsKey(key);
 

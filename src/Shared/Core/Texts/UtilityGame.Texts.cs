@@ -40,7 +40,7 @@ public static partial class UtilityGame
     }
 
     /// <summary>Abbreviates a number, with decimals: 9,999, 12.50K, 3M.</summary>
-    public static string Abbreviate(float num)
+    public static string AbbreviateWithDecimals(float num)
     {
         if (num < 10_000) return num.Format();
         num /= 1000;

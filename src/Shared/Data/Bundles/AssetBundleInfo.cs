@@ -31,18 +31,18 @@ public sealed class AssetBundleInfo
     public static AssetBundleInfo Create(string name, byte[] file, int uploadNumber) => new()
     {
         Name = name,
-        Crc = Crc32(file),
+        Crc = ComputeCrc32(file),
         Hash = HashOf(file),
         Size = (ulong)file.Length,
         UploadNumber = uploadNumber,
     };
 
     /// <summary>Whether a file matches the published size, CRC and hash.</summary>
-    public bool Matches(byte[] file) => (ulong)file.Length == Size && Crc32(file) == (uint)Crc && HashOf(file) == Hash;
+    public bool Matches(byte[] file) => (ulong)file.Length == Size && ComputeCrc32(file) == (uint)Crc && HashOf(file) == Hash;
 
     private static string HashOf(byte[] file) => Convert.ToHexStringLower(SHA256.HashData(file))[..HashDigits];
 
-    private static uint Crc32(byte[] file)
+    private static uint ComputeCrc32(byte[] file)
     {
         var crc = uint.MaxValue;
         foreach (var value in file)

@@ -15,7 +15,7 @@ public sealed class RewardTrack : SheetAsset<RewardTrack>
     public List<RewardStep> Steps { get; } = [];
 
     /// <summary>Seconds in which the rewards can be claimed; 0 for no limit.</summary>
-    public long Duration { get; private set; }
+    public long ClaimPeriodSeconds { get; private set; }
 
     public RewardStep? this[int id] => Steps.Find(step => step.Id == id);
 
@@ -38,7 +38,7 @@ public sealed class RewardTrack : SheetAsset<RewardTrack>
     protected override void LoadData(List<SheetRow> rows)
     {
         var keyColumn = KeyColumns.First(rows[0].Has);
-        Duration = rows[0].Long("duration");
+        ClaimPeriodSeconds = rows[0].Long("duration");
         var requirementColumn = keyColumn == "id" ? RequirementColumns.FirstOrDefault(rows[0].Has, keyColumn) : keyColumn;
         foreach (var group in rows[0].Has("group") ? Sheet.Group(rows, "group") : [rows])
             foreach (var step in Sheet.Group(group, keyColumn)) Steps.Add(new RewardStep(step, keyColumn,

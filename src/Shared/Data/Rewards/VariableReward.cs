@@ -4,13 +4,13 @@ namespace Eightfold;
 public sealed class VariableReward : ResourceBase
 {
     /// <summary>Minimum and maximum amount, or base amount and growth per step.</summary>
-    public ValueDuo ValueRange { get; set; }
+    public ValueDuo AmountPair { get; set; }
 
     /// <summary>Returns the base amount plus the growth of a number of steps.</summary>
-    public Resource GetGrownAmount(int steps) => new(Type, Id, ValueRange.GetValue(steps));
+    public Resource GetGrownAmount(int steps) => new(Type, Id, AmountPair.GetValue(steps));
 
     /// <summary>Draws a random amount, both ends included.</summary>
-    public Resource DrawAmount() => new(Type, Id, RandNumber.Random(ValueRange.FirstValue, ValueRange.SecondValue + 1));
+    public Resource DrawAmount() => new(Type, Id, RandNumber.Random(AmountPair.FirstValue, AmountPair.SecondValue + 1));
 }
 
 /// <summary>A pair of numbers: minimum and maximum, or base value and growth.</summary>

@@ -10,7 +10,7 @@ namespace Eightfold;
 public sealed class SheetRow(Columns columns, List<string> cells, int line)
 {
     /// <summary>Maximum number of rewards or costs in numbered columns, such as "res_type_0".</summary>
-    private const int NumberedColumnCount = 20;
+    private const int MaxNumberedColumns = 20;
 
     private static readonly (string Column, StatType Stat)[] StatColumns =
     [
@@ -21,7 +21,7 @@ public sealed class SheetRow(Columns columns, List<string> cells, int line)
         ("reduce_damage", StatType.ReduceDamage),
     ];
 
-    public bool Has(string column) => columns.Find(column) >= 0;
+    public bool Has(string column) => columns.FindAndMarkAsRead(column) >= 0;
 
     /// <summary>Names of all columns, from left to right.</summary>
     public IEnumerable<string> ColumnNames => columns.Names;
@@ -64,8 +64,8 @@ public sealed class SheetRow(Columns columns, List<string> cells, int line)
     public List<Resource> Rewards(string prefix = "")
     {
         var found = new List<Resource>();
-        if (ReadReward(prefix, "") is { } plain) found.Add(plain);
-        for (var i = 0; i < NumberedColumnCount; i++)
+        if (ReadReward(prefix, "") is { } unnumbered) found.Add(unnumbered);
+        for (var i = 0; i < MaxNumberedColumns; i++)
             if (ReadReward(prefix, "_" + i) is { } numbered)
                 found.Add(numbered);
         return found;
@@ -77,8 +77,8 @@ public sealed class SheetRow(Columns columns, List<string> cells, int line)
     public List<Money> Costs(string prefix = "")
     {
         var found = new List<Money>();
-        if (ReadCost(prefix, "") is { } plain) found.Add(plain);
-        for (var i = 0; i < NumberedColumnCount; i++)
+        if (ReadCost(prefix, "") is { } unnumbered) found.Add(unnumbered);
+        for (var i = 0; i < MaxNumberedColumns; i++)
             if (ReadCost(prefix, "_" + i) is { } numbered)
                 found.Add(numbered);
         return found;
@@ -112,7 +112,7 @@ public sealed class SheetRow(Columns columns, List<string> cells, int line)
 
     private string? Cell(string column) => Raw(column)?.Trim();
 
-    private string? Raw(string column) => columns.Find(column) is var index and >= 0 && index < cells.Count ? cells[index] : null;
+    private string? Raw(string column) => columns.FindAndMarkAsRead(column) is var index and >= 0 && index < cells.Count ? cells[index] : null;
 
     private T Read<T>(string column, T fallback) where T : IParsable<T> =>
         Cell(column) is not { Length: > 0 } cell ? fallback

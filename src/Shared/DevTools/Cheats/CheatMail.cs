@@ -5,7 +5,7 @@ public static class CheatMail
 {
     public static PlayerMail Read(ByteBuf body)
     {
-        var mail = new PlayerMail { Subject = body.GetString(isShortString: false), Content = body.GetString(isShortString: false) };
+        var mail = new PlayerMail { SubjectKey = body.GetString(isShortString: false), ContentKey = body.GetString(isShortString: false) };
         if (body.GetBool()) mail.ResourceRewards = Read<MailAttachment>(body);
         if (body.GetBool()) mail.EquipmentRewards = Read<PlayerEquipment>(body);
         mail.ExpiryDays = body.GetByte();

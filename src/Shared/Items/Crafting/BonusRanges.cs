@@ -81,7 +81,7 @@ public sealed record BonusRange(
     {
         var rolled = RolledBonus.Create(Id, choose(ValueRange));
         foreach (var element in Effects.Elements.OfType<RangedModifierElement>().Where(element => element.Ranges.Count > 0))
-            rolled.Elements.Add(new RolledElement
+            rolled.Elements.Add(new RolledModifierElement
             {
                 Id = element.GetParamInt(ModifierParam.ElementId), Values = element.Ranges.ToDictionary(entry => (int)entry.Key, entry => choose(entry.Value)),
             });

@@ -35,14 +35,14 @@ public sealed class BonusRates : SheetAsset<BonusRates>
 /// <summary>Weights of a bonus in a draw, by the number of times that the piece already has it.</summary>
 public sealed class BonusWeights
 {
-    private const int MaxRates = 10;
+    private const int MaxWeightColumns = 10;
 
     public BonusWeights() { }
 
     public BonusWeights(SheetRow row)
     {
         (BonusId, MinRarity) = (row.Int("id"), row.Int("rarity"));
-        for (var i = 0; i < MaxRates && row.Has($"rate_{i}"); i++) Weights.Add(row.Float($"rate_{i}"));
+        for (var i = 0; i < MaxWeightColumns && row.Has($"rate_{i}"); i++) Weights.Add(row.Float($"rate_{i}"));
     }
 
     public int BonusId { get; set; }

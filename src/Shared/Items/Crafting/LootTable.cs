@@ -13,7 +13,7 @@ public sealed class LootTable
     public int GetRarityIndex(RarityType rarity) => Rarities.FindIndex(entry => entry.Rarity == rarity);
 
     /// <summary>Probability of a rarity, from 0 to 1.</summary>
-    public float GetChance(int rarityIndex) => Rarities[rarityIndex].Weight / Rarities.Sum(entry => entry.Weight);
+    public float GetRarityChance(int rarityIndex) => Rarities[rarityIndex].Weight / Rarities.Sum(entry => entry.Weight);
 
     public bool Contains(Resource resource) =>
         Rarities.Exists(rarity => rarity.Groups.Exists(group => group.Items.Exists(item => item.Type == resource.Type && item.Id == resource.Id)));
@@ -28,20 +28,20 @@ public sealed class LootTable
         Draw(Draw(Rarities, entry => entry.Weight, random).Groups, entry => entry.Weight, random).Items, getItemWeight ?? (entry => entry.Weight), random);
 
     /// <summary>Every possible item with its probability, from 0 to 1.</summary>
-    public IEnumerable<(Resource Item, float Chance)> GetChances(Func<WeightedResource, float> getItemWeight) =>
-        Rarities.Index().SelectMany(rarity => GetChances(rarity.Index, getItemWeight));
+    public IEnumerable<(Resource Item, float Chance)> GetItemChances(Func<WeightedResource, float> getItemWeight) =>
+        Rarities.Index().SelectMany(rarity => GetItemChances(rarity.Index, getItemWeight));
 
     /// <summary>Every possible item of one rarity, with its probability in a draw from the whole table.</summary>
-    public IEnumerable<(Resource Item, float Chance)> GetChances(int rarityIndex, Func<WeightedResource, float>? getItemWeight = null)
+    public IEnumerable<(Resource Item, float Chance)> GetItemChances(int rarityIndex, Func<WeightedResource, float>? getItemWeight = null)
     {
         getItemWeight ??= entry => entry.Weight;
         var groups = Rarities[rarityIndex].Groups;
-        var totalRate = groups.Sum(group => group.Weight);
+        var totalGroupWeight = groups.Sum(group => group.Weight);
         foreach (var group in groups)
         {
-            var groupChance = GetChance(rarityIndex) * group.Weight / totalRate;
-            var totalWeight = group.Items.Sum(getItemWeight);
-            foreach (var item in group.Items) yield return (item, groupChance * getItemWeight(item) / totalWeight);
+            var groupChance = GetRarityChance(rarityIndex) * group.Weight / totalGroupWeight;
+            var totalItemWeight = group.Items.Sum(getItemWeight);
+            foreach (var item in group.Items) yield return (item, groupChance * getItemWeight(item) / totalItemWeight);
         }
     }
 

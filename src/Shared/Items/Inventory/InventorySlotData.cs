@@ -9,11 +9,11 @@ public sealed class InventorySlotData : SheetAsset<InventorySlotData>
     private long _costIncrease;
     private Money _baseCost;
 
-    /// <param name="expansions">Number of expansions so far.</param>
-    public int GetCapacity(int expansions) => Math.Min(_maxCapacity, _baseCapacity + _slotsPerExpansion * expansions);
+    /// <param name="expansionCount">Number of expansions so far.</param>
+    public int GetCapacity(int expansionCount) => Math.Min(_maxCapacity, _baseCapacity + _slotsPerExpansion * expansionCount);
 
     /// <summary>Cost of the next expansion.</summary>
-    public Money GetCost(int expansions) => _baseCost with { Value = _baseCost.Value + expansions * _costIncrease };
+    public Money GetCost(int expansionCount) => _baseCost with { Value = _baseCost.Value + expansionCount * _costIncrease };
 
     protected override void LoadData(List<SheetRow> rows)
     {

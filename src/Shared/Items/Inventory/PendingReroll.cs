@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Kinds of rerolls for a piece of equipment.</summary>
-public enum RollKind
+public enum RerollKind
 {
     /// <summary>Replaces the random bonuses.</summary>
     Options,

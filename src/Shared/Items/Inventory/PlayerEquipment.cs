@@ -19,11 +19,11 @@ public sealed class PlayerEquipment : IHasUId, IInventoryEntry
 
     /// <summary>Unused, but part of the saved format. See <see cref="IsAwakened"/>.</summary>
     [JsonProperty("4")]
-    public bool IsAwakenFlag { get; set; }
+    public bool UnusedAwakenFlag { get; set; }
 
     /// <summary>Rolled value of the main stat.</summary>
     [JsonProperty("5")]
-    public float MainValue { get; set; }
+    public float MainStatValue { get; set; }
 
     [JsonProperty("6")]
     public List<RolledBonus> Bonuses { get; set; } = [];

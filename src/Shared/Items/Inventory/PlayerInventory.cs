@@ -55,7 +55,7 @@ public sealed class PlayerInventory
 
     /// <summary>The latest reroll of each kind, until the player accepts or rejects it.</summary>
     [JsonProperty("14")]
-    public Dictionary<RollKind, PendingReroll> PendingRerolls { get; set; } = [];
+    public Dictionary<RerollKind, PendingReroll> PendingRerolls { get; set; } = [];
 
     public PlayerEquipment? GetEquipment(int uid) => Equipments.Find(equipment => equipment.UId == uid);
 

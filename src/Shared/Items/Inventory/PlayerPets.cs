@@ -17,15 +17,15 @@ public sealed class PlayerPets
     public int ExpansionCount { get; set; }
 
     [JsonProperty("4")]
-    public Dictionary<int, int> FoodPets { get; set; } = [];
+    public Dictionary<int, int> PetFood { get; set; } = [];
 
     /// <summary>Number of eggs or food items.</summary>
-    public int GetCount(ResourceType type, int id) => (type == ResourceType.PetEgg ? PetEggs : FoodPets).GetValueOrDefault(id);
+    public int GetCount(ResourceType type, int id) => (type == ResourceType.PetEgg ? PetEggs : PetFood).GetValueOrDefault(id);
 
     /// <summary>Adds or removes eggs and food, without raising a notification.</summary>
     public void Change(ResourceType type, int id, long change)
     {
         if (type == ResourceType.PetEgg) PetEggs.ChangeCount(id, change);
-        else if (type == ResourceType.FoodPet) FoodPets.ChangeCount(id, change);
+        else if (type == ResourceType.FoodPet) PetFood.ChangeCount(id, change);
     }
 }

@@ -10,17 +10,17 @@ public sealed class RolledBonus
 
     /// <summary>Rolled values, with an entry for each part of the bonus. A bonus can combine several stat changes and status effects.</summary>
     [JsonProperty("1")]
-    public List<RolledElement> Elements { get; set; } = [];
+    public List<RolledModifierElement> Elements { get; set; } = [];
 
     /// <summary>Rolled value of a bonus that has only one value.</summary>
     [JsonIgnore]
     public float Value => GetElement(0).GetValue(ModifierParam.Value);
 
     public static RolledBonus Create(int id, float value) =>
-        new() { Id = id, Elements = [new RolledElement { Values = { [(int)ModifierParam.Value] = value } }] };
+        new() { Id = id, Elements = [new RolledModifierElement { Values = { [(int)ModifierParam.Value] = value } }] };
 
     /// <summary>Values rolled for one part of the bonus; empty if there are none.</summary>
-    public RolledElement GetElement(int elementId) => Elements.Find(values => values.Id == elementId) ?? new RolledElement();
+    public RolledModifierElement GetElement(int elementId) => Elements.Find(values => values.Id == elementId) ?? new RolledModifierElement();
 }
 
 /// <summary>All bonuses of one roll.</summary>
@@ -31,7 +31,7 @@ public sealed class RolledBonusList
 }
 
 /// <summary>Values rolled for one part of a bonus, by <see cref="ModifierParam"/>.</summary>
-public sealed class RolledElement
+public sealed class RolledModifierElement
 {
     [JsonProperty("0")]
     public int Id { get; set; }

@@ -13,7 +13,7 @@ public sealed class EffectData : ModifierElement
     }
 
     /// <summary>Creates the effect with the values that were rolled for the player's item.</summary>
-    public EffectData(ModifierElement element, RolledElement rolled) : this(element)
+    public EffectData(ModifierElement element, RolledModifierElement rolled) : this(element)
     {
         if (element is not RangedModifierElement rangedElement)
         {

@@ -11,7 +11,7 @@ public sealed class ModifierDamage
     /// Creates the component with the values that were rolled for the player's item. Raw amounts are truncated to whole
     /// numbers, factors aren't.
     /// </summary>
-    public ModifierDamage(ModifierElement element, RolledElement rolled) : this(element, element.GetRolledValue(rolled))
+    public ModifierDamage(ModifierElement element, RolledModifierElement rolled) : this(element, element.GetRolledValue(rolled))
     {
         if (CalculationType == CalculationType.Raw) StatValue = MathF.Truncate(StatValue);
     }

@@ -19,7 +19,7 @@ public sealed class ModifierStat
 
     public ModifierStat(ModifierElement element) => CopyFrom(element);
 
-    public ModifierStat(ModifierElement element, RolledElement rolled) : this(element) => Value = element.GetRolledValue(rolled);
+    public ModifierStat(ModifierElement element, RolledModifierElement rolled) : this(element) => Value = element.GetRolledValue(rolled);
 
     public AffectType AffectType { get; set; }
 

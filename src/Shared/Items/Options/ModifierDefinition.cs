@@ -89,7 +89,7 @@ public sealed class ModifierDefinition
         modifier.Effects.AddRange(CreateEffects(element => new EffectData(element, Drawn(element))));
         return modifier;
 
-        RolledElement Drawn(ModifierElement element) => rolled.GetElement(element.GetParamInt(ModifierParam.ElementId));
+        RolledModifierElement Drawn(ModifierElement element) => rolled.GetElement(element.GetParamInt(ModifierParam.ElementId));
     }
 
     /// <summary>Description with a line for each element. Elements without a description are left out.</summary>

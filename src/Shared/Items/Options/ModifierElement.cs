@@ -31,7 +31,7 @@ public partial class ModifierElement
     public virtual float GetParamValue(ModifierParam param) => Values.TryGetValue(param, out var value) ? value : GetDefaultValue(param);
 
     /// <summary>The value that was rolled for the player.</summary>
-    public virtual float GetRolledValue(RolledElement rolled) => rolled.GetValue(ModifierParam.Value);
+    public virtual float GetRolledValue(RolledModifierElement rolled) => rolled.GetValue(ModifierParam.Value);
 
     /// <summary>A value truncated to a whole number.</summary>
     public int GetParamInt(ModifierParam param) => (int)GetParamValue(param);
@@ -45,7 +45,7 @@ public partial class ModifierElement
     {
         var value = GetParamValue(param);
         if (param == ModifierParam.StatId) return StatFormatter.GetStatName((StatType)value);
-        if (param == ModifierParam.DamageType) return StatFormatter.GetDamageName((DamageType)value);
+        if (param == ModifierParam.DamageType) return StatFormatter.GetDamageTypeName((DamageType)value);
         isPercentage |= PercentageParams.Contains(param) || param == ModifierParam.Value && GetParamInt(ModifierParam.Calculation) > (int)CalculationType.Raw;
         return isPercentage ? StatFormatter.FormatPercent(value) : value.ToString("0.##", Text.Culture);
     }

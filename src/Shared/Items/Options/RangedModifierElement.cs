@@ -11,7 +11,7 @@ public sealed class RangedModifierElement : ModifierElement
     public override float GetParamValue(ModifierParam param) =>
         Ranges.TryGetValue(param, out var range) ? range.GetRandomValue() : base.GetParamValue(param);
 
-    public override float GetRolledValue(RolledElement rolled) =>
+    public override float GetRolledValue(RolledModifierElement rolled) =>
         GetParamValue(ModifierParam.Value, rolled.GetValue(ModifierParam.Value));
 
     /// <summary>

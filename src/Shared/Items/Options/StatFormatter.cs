@@ -28,7 +28,7 @@ public static class StatFormatter
     /// Stats displayed as percentages: fractions, and factors around 1. Percentage bonuses are added to fractions, but
     /// multiply factors.
     /// </summary>
-    private static readonly HashSet<StatType> ShownAsPercent = [.. FractionalStats, StatType.AttackSpeed, StatType.BonusGold, StatType.BonusExp];
+    private static readonly HashSet<StatType> PercentageStats = [.. FractionalStats, StatType.AttackSpeed, StatType.BonusGold, StatType.BonusExp];
 
     /// <summary>Minimum level of a piece of equipment that unlocks the bonus at an index.</summary>
     public static int GetRequiredLevel(int bonusIndex) => 5 * bonusIndex + 5;
@@ -41,7 +41,7 @@ public static class StatFormatter
     /// <summary>Localised name of a stat; empty if players don't see it.</summary>
     public static string GetStatName(StatType stat) => StatTextKeys.TryGetValue(stat, out var key) ? key.Localize() : "";
 
-    public static string GetDamageName(DamageType type) => (type switch
+    public static string GetDamageTypeName(DamageType type) => (type switch
     {
         DamageType.PhysicalDamage => "physical_damage",
         DamageType.MagicalDamage => "magical_damage",
@@ -49,13 +49,13 @@ public static class StatFormatter
         _ => "damage",
     }).Localize();
 
-    public static string FormatStat(StatType stat, float value) => ShownAsPercent.Contains(stat) ? FormatPercent(value) : value.Format();
+    public static string FormatStat(StatType stat, float value) => PercentageStats.Contains(stat) ? FormatPercent(value) : value.Format();
 
     /// <summary>Formats a value before and after a change, with enough precision to show even a small difference.</summary>
     public static (string Now, string Then) FormatChange(StatType stat, float oldValue, float newValue)
     {
         var texts = (Now: FormatStat(stat, oldValue), Then: FormatStat(stat, newValue));
-        return texts.Now != texts.Then || oldValue == newValue || ShownAsPercent.Contains(stat)
+        return texts.Now != texts.Then || oldValue == newValue || PercentageStats.Contains(stat)
             ? texts
             : (oldValue.ToString("0.##", Text.Culture), newValue.ToString("0.##", Text.Culture));
     }

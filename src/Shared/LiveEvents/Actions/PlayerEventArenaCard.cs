@@ -17,7 +17,7 @@ public sealed class PlayerEventArenaCard : IEventCounter
 
     public long GetProgress(EventContext context) => UnclaimedWins + UnclaimedDefeats;
 
-    public void Count(ScoredAction action, long count)
+    public void CountAction(ScoredAction action, long count)
     {
         if (action.Type == QuestType.ARENA_WIN) UnclaimedWins++;
         else UnclaimedDefeats++;

@@ -14,11 +14,11 @@ public sealed class PlayerEventEnhanceGear : PlayerEventProgress
     [JsonProperty("1")]
     public List<int> ClaimedRewards { get; set; } = [];
 
-    protected override List<int> Claimed => ClaimedRewards;
+    protected override List<int> ClaimedStepIds => ClaimedRewards;
 
     public override long GetProgress(EventContext context) =>
         context.Get(Loaders.EnhanceGearPointValues)?.Content is { } points && points["gold_spent"] is > 0 and var goldUnit
             ? GoldSpent / goldUnit * points["point"] : 0;
 
-    public override void Count(ScoredAction action, long gold) => GoldSpent += gold;
+    public override void CountAction(ScoredAction action, long gold) => GoldSpent += gold;
 }

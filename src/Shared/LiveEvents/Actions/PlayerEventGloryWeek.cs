@@ -11,9 +11,9 @@ public sealed class PlayerEventGloryWeek : PlayerEventProgress
     [JsonProperty("1")]
     public long Points { get; set; }
 
-    protected override List<int> Claimed => ClaimedRewards;
+    protected override List<int> ClaimedStepIds => ClaimedRewards;
 
     public override long GetProgress(EventContext context) => Points;
 
-    public override void Count(ScoredAction action, long points) => Points += points;
+    public override void CountAction(ScoredAction action, long points) => Points += points;
 }

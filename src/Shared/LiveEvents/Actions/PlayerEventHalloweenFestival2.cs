@@ -20,11 +20,11 @@ public sealed class PlayerEventHalloweenFestival2 : PlayerEventProgress
     [JsonProperty("4")]
     public int PurchasePoints { get; set; }
 
-    protected override List<int> Claimed => ClaimedRewards;
+    protected override List<int> ClaimedStepIds => ClaimedRewards;
 
     public override long GetProgress(EventContext context) => ArenaPoints + CampaignPoints + DungeonPoints + PurchasePoints;
 
-    public override void Count(ScoredAction action, long points)
+    public override void CountAction(ScoredAction action, long points)
     {
         switch (action.Type)
         {

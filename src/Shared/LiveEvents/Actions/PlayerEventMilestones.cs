@@ -11,9 +11,9 @@ public sealed class PlayerEventMilestones : PlayerEventProgress
     [JsonProperty("1")]
     public List<int> ClaimedRewards { get; set; } = [];
 
-    protected override List<int> Claimed => ClaimedRewards;
+    protected override List<int> ClaimedStepIds => ClaimedRewards;
 
     public override long GetProgress(EventContext context) => Total;
 
-    public override void Count(ScoredAction action, long points) => Total += points;
+    public override void CountAction(ScoredAction action, long points) => Total += points;
 }

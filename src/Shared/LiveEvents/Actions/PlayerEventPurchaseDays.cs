@@ -14,11 +14,11 @@ public sealed class PlayerEventPurchaseDays : PlayerEventProgress, IEventDaily
     [JsonProperty("2")]
     public bool HasPurchaseToday { get; set; }
 
-    protected override List<int> Claimed => ClaimedDays;
+    protected override List<int> ClaimedStepIds => ClaimedDays;
 
     public override long GetProgress(EventContext context) => PurchaseDayCount;
 
-    public override void Count(ScoredAction action, long purchases)
+    public override void CountAction(ScoredAction action, long purchases)
     {
         if (!HasPurchaseToday) PurchaseDayCount++;
         HasPurchaseToday = true;

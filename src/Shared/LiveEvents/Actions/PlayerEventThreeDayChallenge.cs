@@ -19,11 +19,11 @@ public sealed class PlayerEventThreeDayChallenge : PlayerEventProgress, IEventDa
     [JsonProperty("4")]
     public List<int> ClaimedRewards { get; set; } = [];
 
-    protected override List<int> Claimed => ClaimedRewards;
+    protected override List<int> ClaimedStepIds => ClaimedRewards;
 
     public override long GetProgress(EventContext context) => Points;
 
-    public override void Count(ScoredAction action, long amount)
+    public override void CountAction(ScoredAction action, long amount)
     {
         var isPurchase = action.Type == QuestType.BUY_PACK;
         if (!(isPurchase ? HasPurchasePointToday : HasQuestPointToday)) Points++;

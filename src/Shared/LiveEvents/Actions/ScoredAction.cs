@@ -1,11 +1,11 @@
 namespace Eightfold;
 
 /// <summary>Player action that counts towards an event.</summary>
-/// <param name="Target">Id of the hero, enemy or currency that the action must involve; any by default.</param>
+/// <param name="TargetId">Id of the hero, enemy or currency that the action must involve; any by default.</param>
 /// <param name="PointsColumn">Column of <see cref="LiveEvent.PointValues"/> with the points for one action; null to count the plain amount.</param>
-public sealed record ScoredAction(QuestType Type, int Target = BaseQuestData.AnyTarget, string? PointsColumn = null)
+public sealed record ScoredAction(QuestType Type, int TargetId = BaseQuestData.AnyTarget, string? PointsColumn = null)
 {
-    public bool Matches(QuestType actionType, int target) => actionType == Type && (Target == BaseQuestData.AnyTarget || target == Target);
+    public bool Matches(QuestType actionType, int targetId) => actionType == Type && (TargetId == BaseQuestData.AnyTarget || targetId == TargetId);
 }
 
 /// <summary>Points for player actions in an event, by column name.</summary>
@@ -32,5 +32,5 @@ public interface IEventProgress
 public interface IEventCounter : IEventProgress
 {
     /// <param name="points">Amount of the action, already multiplied by its points if it has any.</param>
-    void Count(ScoredAction action, long points);
+    void CountAction(ScoredAction action, long points);
 }

@@ -26,11 +26,11 @@ public sealed class BingoClaim(OpCode opCode, Loader<BingoLines> lines, Loader<B
         foreach (var (cell, quest) in QuestsOf(context).Draw(BingoLines.CellCount, Random.Shared).Index()) board.SetQuest(cell, quest);
     }
 
-    public override QuestState? CountAction(object progress, QuestType actionType, long amount, int target, EventContext context)
+    public override QuestState? CountAction(object progress, QuestType actionType, long amount, int targetId, EventContext context)
     {
         var (board, questPool, readyCount, isCounted) = ((IBingoBoard)progress, QuestsOf(context), ReadySteps(progress, context).Count(), false);
         for (var cell = 0; cell < BingoLines.CellCount; cell++)
-            if (board[cell] is { } quest && questPool[quest.QuestId] is { } rules) isCounted |= quest.AddProgress(rules, actionType, amount, target);
+            if (board[cell] is { } quest && questPool[quest.QuestId] is { } rules) isCounted |= quest.AddProgress(rules, actionType, amount, targetId);
         return !isCounted ? null : ReadySteps(progress, context).Count() > readyCount ? QuestState.Done : QuestState.Doing;
     }
 

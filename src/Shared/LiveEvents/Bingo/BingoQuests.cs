@@ -14,8 +14,8 @@ public sealed class BingoQuests : SheetAsset<BingoQuests>
         random.Shuffle(shuffled);
         return Enumerable.Range(0, shuffled.Length == 0 ? 0 : count).Select(index => shuffled[index % shuffled.Length]).Select(quest => new RandomQuestProgress
         {
-            QuestId = quest.Id, Required = quest.Required,
-            TargetId = quest.MaxTarget > quest.MinTarget ? random.Next(quest.MinTarget, quest.MaxTarget + 1) : quest.MinTarget,
+            QuestId = quest.Id, RequiredAmount = quest.RequiredAmount,
+            TargetId = quest.MaxTargetId > quest.MinTargetId ? random.Next(quest.MinTargetId, quest.MaxTargetId + 1) : quest.MinTargetId,
         });
     }
 
@@ -24,9 +24,9 @@ public sealed class BingoQuests : SheetAsset<BingoQuests>
         row.Int("required"), row.String("description"))));
 }
 
-/// <param name="MinTarget">
+/// <param name="MinTargetId">
 /// Lowest possible id of the quest's random target, see <see cref="RandomQuestProgress.TargetId"/>. Both limits are
 /// inclusive.
 /// </param>
 /// <param name="DescriptionKey">A text key.</param>
-public sealed record BingoQuest(int Id, QuestType Type, int MinTarget, int MaxTarget, int Required, string DescriptionKey);
+public sealed record BingoQuest(int Id, QuestType Type, int MinTargetId, int MaxTargetId, int RequiredAmount, string DescriptionKey);

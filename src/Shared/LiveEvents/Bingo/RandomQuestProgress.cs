@@ -13,7 +13,7 @@ public sealed class RandomQuestProgress
     public int State { get; set; }
 
     [JsonProperty("2")]
-    public int Required { get; set; }
+    public int RequiredAmount { get; set; }
 
     /// <summary>Id of the hero, enemy or currency that counts, depending on the quest type.</summary>
     [JsonProperty("3")]
@@ -26,11 +26,11 @@ public sealed class RandomQuestProgress
     public bool IsDone => State != 0;
 
     /// <inheritdoc cref="BaseQuestData.AddProgress"/>
-    internal bool AddProgress(BingoQuest quest, QuestType actionType, long amount, int target)
+    internal bool AddProgress(BingoQuest quest, QuestType actionType, long amount, int targetId)
     {
-        if (IsDone || actionType != quest.Type || (TargetId != BaseQuestData.AnyTarget && TargetId != target)) return false;
+        if (IsDone || actionType != quest.Type || (TargetId != BaseQuestData.AnyTarget && TargetId != targetId)) return false;
         Progress = BaseQuestData.TracksMaximum(actionType) ? Math.Max(Progress, amount) : Progress + amount;
-        if (Progress >= Required) State = 1;
+        if (Progress >= RequiredAmount) State = 1;
         return true;
     }
 }

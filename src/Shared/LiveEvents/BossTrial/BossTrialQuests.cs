@@ -11,5 +11,5 @@ public sealed class BossTrialQuests
 
     /// <summary>Id of the hero that the player must win with, by difficulty.</summary>
     [JsonProperty("1")]
-    public Dictionary<DifficultyLevel, int> RequiredHeroes { get; set; } = [];
+    public Dictionary<DifficultyLevel, int> RequiredHeroIds { get; set; } = [];
 }

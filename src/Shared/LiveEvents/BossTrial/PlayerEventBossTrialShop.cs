@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Purchases in the boss trial's shop.</summary>
-public sealed class PlayerEventBossTrialShop : IEventPacks
+public sealed class PlayerEventBossTrialShop : IEventPurchases
 {
     [JsonProperty("1")]
     public Dictionary<int, int> PurchaseCounts { get; set; } = [];

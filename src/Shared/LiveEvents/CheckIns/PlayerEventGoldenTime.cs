@@ -6,10 +6,10 @@ namespace Eightfold;
 public sealed class PlayerEventGoldenTime : IEventTrack, IEventCountdown
 {
     [JsonProperty("1")]
-    public List<int> Claimed { get; set; } = [];
+    public List<int> ClaimedStepIds { get; set; } = [];
 
     public StepState StateOf(RewardStep step, EventContext context) =>
-        Claimed.Contains(step.Id) ? StepState.Claimed
+        ClaimedStepIds.Contains(step.Id) ? StepState.Claimed
             : step.Day == context.Day && step.IsAvailableAt(context.Now) ? StepState.Ready
             : SecondsTo(step, context) is null ? StepState.Missed
             : StepState.NotReached;
@@ -17,5 +17,5 @@ public sealed class PlayerEventGoldenTime : IEventTrack, IEventCountdown
     public long? SecondsTo(RewardStep step, EventContext context) =>
         step.Day * TimeHelper.SecondsInDay + step.DailyStartTime - (context.Now - context.Run.StartTime) is > 0 and var wait ? wait : null;
 
-    public void Claim(int id, EventContext context) => Claimed.Add(id);
+    public void Claim(int id, EventContext context) => ClaimedStepIds.Add(id);
 }

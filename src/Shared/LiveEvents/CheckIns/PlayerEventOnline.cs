@@ -10,7 +10,7 @@ public sealed class PlayerEventOnline : IEventTrack, IOnlineTimeRecord, IEventCo
     public long SecondsOnlineToday { get; set; }
 
     [JsonProperty("2")]
-    public List<int> Claimed { get; set; } = [];
+    public List<int> ClaimedStepIds { get; set; } = [];
 
     [JsonProperty("3")]
     public long LastUpdateTime { get; set; }
@@ -18,13 +18,13 @@ public sealed class PlayerEventOnline : IEventTrack, IOnlineTimeRecord, IEventCo
     /// <summary>Seconds online today.</summary>
     public long GetProgress(EventContext context) => TimeOnlineAt(context.Now);
 
-    public StepState StateOf(RewardStep step, EventContext context) => Claimed.Contains(step.Id) ? StepState.Claimed
+    public StepState StateOf(RewardStep step, EventContext context) => ClaimedStepIds.Contains(step.Id) ? StepState.Claimed
         : step.Day != context.Day ? StepState.NotReached
         : GetProgress(context) >= step.RequiredAmount ? StepState.Ready
         : SecondsTo(step, context) is null ? StepState.Missed
         : StepState.NotReached;
 
-    public void Claim(int id, EventContext context) => Claimed.Add(id);
+    public void Claim(int id, EventContext context) => ClaimedStepIds.Add(id);
 
     /// <summary>
     /// Returns the seconds until a reward is reached by staying online; null if it already is, or can't be reached

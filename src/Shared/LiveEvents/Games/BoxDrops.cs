@@ -15,8 +15,8 @@ public sealed class BoxDrops : SheetAsset<BoxDrops>
     /// <param name="map">Number of the campaign map, which is the same in all worlds and difficulties.</param>
     public int Roll(PlayerEventBoxes record, int map, Random random)
     {
-        if (MapDrops.FirstOrDefault(entry => entry.Map == map) is not { } drop || random.Next(100) >= drop.ChancePercent) return 0;
-        var count = random.Next(drop.Min, drop.Max + 1);
+        if (MapDrops.FirstOrDefault(entry => entry.MapNumber == map) is not { } drop || random.Next(100) >= drop.ChancePercent) return 0;
+        var count = random.Next(drop.MinCount, drop.MaxCount + 1);
         if (MaxPerDay > 0) count = Math.Clamp(MaxPerDay - record.DailyBoxCount, 0, count);
         record.DailyBoxCount += count;
         return count;
@@ -32,4 +32,4 @@ public sealed class BoxDrops : SheetAsset<BoxDrops>
 }
 
 /// <param name="ChancePercent">Chance of a drop per victory, in percent.</param>
-public sealed record BoxDrop(int Map, int Min, int Max, int ChancePercent);
+public sealed record BoxDrop(int MapNumber, int MinCount, int MaxCount, int ChancePercent);

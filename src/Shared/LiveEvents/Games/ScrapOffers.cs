@@ -15,7 +15,7 @@ public sealed class ScrapOffer(List<SheetRow> rows)
     public int Id { get; } = rows[0].Int("id");
 
     /// <summary>Required rarity of each item; None accepts any gear.</summary>
-    public RarityType Rarity { get; } = (RarityType)rows[0].Int("rarity");
+    public RarityType RequiredRarity { get; } = (RarityType)rows[0].Int("rarity");
 
     public bool IsRune { get; } = rows[0].Bool("is_rune");
 
@@ -44,17 +44,17 @@ public sealed class ScrapOffer(List<SheetRow> rows)
 
     /// <summary>Returns the price and effect of an exchange, or the reason for a refusal. The caller grants the rewards.</summary>
     /// <param name="points">The player's points in the forge event.</param>
-    /// <param name="pieces">Unique ids of the gear.</param>
-    /// <param name="runes">Ids of the runes. An id is repeated if several runes of that kind are exchanged.</param>
-    public AccountChange Exchange(PlayerContext player, PlayerEventEnhanceScrap progress, long points, bool isAd, IReadOnlyList<int> pieces,
-        IReadOnlyList<int> runes)
+    /// <param name="pieceUIds">Unique ids of the gear.</param>
+    /// <param name="runeIds">Ids of the runes. An id is repeated if several runes of that kind are exchanged.</param>
+    public AccountChange Exchange(PlayerContext player, PlayerEventEnhanceScrap progress, long points, bool isAd, IReadOnlyList<int> pieceUIds,
+        IReadOnlyList<int> runeIds)
     {
         if (PaymentMethodOf(progress) is not { } method || isAd != (method == PaymentMethod.Ad) || points < RequiredPoints)
             return LogicCode.INVALID_INPUT_DATA;
-        if ((IsRune ? pieces : runes).Count > 0 || pieces.Count + runes.Count != ItemCount || pieces.Distinct().Count() != pieces.Count)
+        if ((IsRune ? pieceUIds : runeIds).Count > 0 || pieceUIds.Count + runeIds.Count != ItemCount || pieceUIds.Distinct().Count() != pieceUIds.Count)
             return LogicCode.INVALID_INPUT_DATA;
-        var runeCounts = ConsumedItems.FromCounts(ResourceType.Rune, runes.CountBy(rune => rune).ToDictionary());
-        if (ConsumedItems.FindInBag(player.Account, [.. pieces], runeCounts) is not { } items) return LogicCode.ITEM_NOT_FOUND;
+        var runeCounts = ConsumedItems.ToResources(ResourceType.Rune, runeIds.CountBy(rune => rune).ToDictionary());
+        if (ConsumedItems.FindInBag(player.Account, [.. pieceUIds], runeCounts) is not { } items) return LogicCode.ITEM_NOT_FOUND;
         if (!items.Pieces.All(piece => AcceptsRarity(player.Rules.RarityOf(piece)))
             || !items.Resources.All(rune =>
                 AcceptsRarity(player.Rules.Find(rune.Type, rune.Id)?.Rarity ?? RarityType.None))) return LogicCode.INVALID_INPUT_DATA;
@@ -65,5 +65,5 @@ public sealed class ScrapOffer(List<SheetRow> rows)
         });
     }
 
-    public bool AcceptsRarity(RarityType rarity) => Rarity == RarityType.None || rarity == Rarity;
+    public bool AcceptsRarity(RarityType rarity) => RequiredRarity == RarityType.None || rarity == RequiredRarity;
 }

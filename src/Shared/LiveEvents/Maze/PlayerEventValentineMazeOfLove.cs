@@ -17,7 +17,7 @@ public sealed class PlayerEventValentineMazeOfLove
 
     /// <summary>Keys bought in this run of the event.</summary>
     [JsonProperty("2")]
-    public int BoughtKeys { get; set; }
+    public int BoughtKeyCount { get; set; }
 
     /// <summary>Number of completed rounds.</summary>
     public int GetCompletedRounds() => MazeProgress.CompletedRounds;
@@ -25,10 +25,10 @@ public sealed class PlayerEventValentineMazeOfLove
     /// <summary>Id of the main reward chosen for this round; -1 for none yet.</summary>
     public int GetSelectedMainRewardId() => MazeProgress.SelectedMainRewardId;
 
-    public bool IsMainRewardClaimed(int id) => MazeProgress.ClaimedMainRewards.Contains(id);
+    public bool IsMainRewardClaimed(int id) => MazeProgress.ClaimedMainRewardIds.Contains(id);
 
     /// <summary>Whether a card is still hidden.</summary>
-    public bool IsHidden(int cell) => cell is >= 0 and < CardCount && !MazeProgress.OpenedRewards.ContainsKey(cell);
+    public bool IsHidden(int cell) => cell is >= 0 and < CardCount && !MazeProgress.OpenedRewardIds.ContainsKey(cell);
 
     /// <summary>Returns the main rewards that the player can choose from in this round.</summary>
     public IEnumerable<IEventStep> AvailableMainRewards(EventContext context) =>
@@ -39,7 +39,7 @@ public sealed class PlayerEventValentineMazeOfLove
 
     /// <summary>Whether enough cards are open for the main reward.</summary>
     public bool HasOpenedEnoughCards(EventContext context) =>
-        context.Get(Loaders.EventValentineMazeConfigData) is { } rules && MazeProgress.OpenedRewards.Count >= rules.Content.CardsPerRound;
+        context.Get(Loaders.EventValentineMazeConfigData) is { } rules && MazeProgress.OpenedRewardIds.Count >= rules.Content.CardsPerRound;
 
     /// <summary>Returns the main reward of this round; null until enough cards are open and a reward is chosen.</summary>
     public IReadOnlyList<Resource>? MainReward(EventContext context) =>
@@ -49,17 +49,17 @@ public sealed class PlayerEventValentineMazeOfLove
     public void EndRound()
     {
         var maze = MazeProgress;
-        if (!maze.ClaimedMainRewards.Contains(maze.SelectedMainRewardId)) maze.ClaimedMainRewards.Add(maze.SelectedMainRewardId);
+        if (!maze.ClaimedMainRewardIds.Contains(maze.SelectedMainRewardId)) maze.ClaimedMainRewardIds.Add(maze.SelectedMainRewardId);
         maze.SelectedMainRewardId = -1;
         maze.CompletedRounds++;
-        maze.OpenedRewards.Clear();
+        maze.OpenedRewardIds.Clear();
     }
 
     /// <summary>Returns the number of keys that can still be bought in this run with one request; 0 after the last round.</summary>
-    public int RemainingKeys(EventContext context) => IsCompleted(context) ? 0 : Math.Clamp(RulesOf(context).MaxKeys - BoughtKeys, 0, byte.MaxValue);
+    public int RemainingKeys(EventContext context) => IsCompleted(context) ? 0 : Math.Clamp(RulesOf(context).MaxBoughtKeys - BoughtKeyCount, 0, byte.MaxValue);
 
     public AccountChange BuyKeys(int count, EventContext context) => count < 1 || count > RemainingKeys(context) ? LogicCode.INVALID_INPUT_DATA
-        : new AccountChange([new Money(RulesOf(context).Price.MoneyType, RulesOf(context).Price.Value * count)], () => BoughtKeys += count);
+        : new AccountChange([new Money(RulesOf(context).KeyPrice.MoneyType, RulesOf(context).KeyPrice.Value * count)], () => BoughtKeyCount += count);
 
     public AccountChange OpenCard(int cell, EventContext context) =>
         IsCompleted(context) || !IsHidden(cell) ? LogicCode.INVALID_INPUT_DATA : new AccountChange([CardCost], static () => { });
@@ -81,11 +81,11 @@ public sealed class MazeProgress
 
     /// <summary>Ids of the main rewards claimed so far.</summary>
     [JsonProperty("1")]
-    public List<int> ClaimedMainRewards { get; set; } = [];
+    public List<int> ClaimedMainRewardIds { get; set; } = [];
 
     /// <summary>Ids of the rewards found under the open cards, by cell.</summary>
     [JsonProperty("3")]
-    public Dictionary<int, int> OpenedRewards { get; set; } = [];
+    public Dictionary<int, int> OpenedRewardIds { get; set; } = [];
 
     [JsonProperty("4")]
     public int SelectedMainRewardId { get; set; } = -1;

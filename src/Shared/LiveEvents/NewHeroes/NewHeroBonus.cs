@@ -12,7 +12,7 @@ public sealed class NewHeroBonus : SheetAsset<NewHeroBonus>
 
     /// <summary>Returns the id of the newly released hero while any of the release events runs; null for none.</summary>
     public static int? GetNewHeroId(PlayerContext player) =>
-        EventGroups.NewRudevav.Select(eventType => Find(eventType, player)).FirstOrDefault(bonus => bonus is not null)?.HeroId;
+        EventGroups.RudevavRelease.Select(eventType => Find(eventType, player)).FirstOrDefault(bonus => bonus is not null)?.HeroId;
 
     /// <summary>Applies the bonus to the new hero's experience from a campaign battle.</summary>
     public static void Apply(List<Resource> earned, PlayerContext player)

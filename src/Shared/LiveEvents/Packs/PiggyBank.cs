@@ -59,7 +59,7 @@ public sealed class PiggyBank
     /// <summary>Returns the text that tells the player how much a victory has added to the bank.</summary>
     public string GetGainText(int gain) => gain == 0
         ? $"{_textKeyPrefix}_bank_full".Localize()
-        : UtilityGame.Format($"{_textKeyPrefix}_saved".Localize(), UtilityGame.WithColorTag(UtilityGame.Abbreviate(gain), "ECA216"));
+        : UtilityGame.Format($"{_textKeyPrefix}_saved".Localize(), UtilityGame.WithColorTag(UtilityGame.AbbreviateWithDecimals(gain), "ECA216"));
 
     /// <summary>Adds the amounts for a won stage to all banks.</summary>
     public static void AddVictory(PlayerContext player, int stageId)

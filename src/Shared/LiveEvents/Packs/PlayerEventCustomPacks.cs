@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Purchases of packs whose content the player chooses, and the choices.</summary>
-public sealed class PlayerEventCustomPacks : IEventSelections
+public sealed class PlayerEventCustomPacks : IEventPackSelections
 {
     [JsonProperty("0")]
     public Dictionary<int, int> PurchaseCounts { get; set; } = [];

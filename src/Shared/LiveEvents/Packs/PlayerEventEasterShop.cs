@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Purchases in the Easter shop, whose currency is chocolate.</summary>
-public sealed class PlayerEventEasterShop : IEventPacks
+public sealed class PlayerEventEasterShop : IEventPurchases
 {
     [JsonProperty("1")]
     public Dictionary<int, int> PurchaseCounts { get; set; } = [];

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Purchases of weekly or festival packs.</summary>
-public sealed class PlayerEventPacks : IEventPacks
+public sealed class PlayerEventPacks : IEventPurchases
 {
     [JsonProperty("2")]
     public Dictionary<int, int> PurchaseCounts { get; set; } = [];

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Purchases for currencies that players earn by playing.</summary>
-public sealed class PlayerEventStore : IEventPacks
+public sealed class PlayerEventStore : IEventPurchases
 {
     [JsonProperty("1")]
     public Dictionary<int, int> PurchaseCounts { get; set; } = [];

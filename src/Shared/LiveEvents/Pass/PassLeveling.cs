@@ -51,8 +51,8 @@ public sealed class PassLevels : SheetAsset<PassLevels>
     public PassLevel this[int level] => _levels.Find(row => row.Level == level) ?? _levels[0];
 
     /// <summary>Returns the total price of the levels between two levels. The lower one is exclusive, the upper one inclusive.</summary>
-    public Money PriceOf(int from, int to) =>
-        new(_levels[0].Cost.MoneyType, _levels.Where(row => from < row.Level && row.Level <= to).Sum(row => row.Cost.Value));
+    public Money PriceOf(int fromLevel, int toLevel) =>
+        new(_levels[0].Cost.MoneyType, _levels.Where(row => fromLevel < row.Level && row.Level <= toLevel).Sum(row => row.Cost.Value));
 
     protected override void LoadData(List<SheetRow> rows)
     {

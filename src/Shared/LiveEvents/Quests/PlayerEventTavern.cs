@@ -18,7 +18,7 @@ public sealed class PlayerEventTavern : ServerCountedProgress, IEventQuests, IEv
 
     /// <summary>Quests that were claimed before the last refresh. They aren't offered again.</summary>
     [JsonProperty("3")]
-    public List<int> PastQuests { get; set; } = [];
+    public List<int> PastQuestIds { get; set; } = [];
 
     public bool HasUnclaimedQuests => QuestProgress.Values.Any(static quest => quest.State != QuestState.Claimed);
 
@@ -35,7 +35,7 @@ public sealed class PlayerEventTavern : ServerCountedProgress, IEventQuests, IEv
 
     /// <summary>Whether there are quests that are neither on the board nor claimed before.</summary>
     public bool HasNewQuests(IReadOnlyList<EventQuestData> quests) =>
-        quests.Any(quest => !PastQuests.Contains(quest.Id) && !QuestProgress.ContainsKey(quest.Id));
+        quests.Any(quest => !PastQuestIds.Contains(quest.Id) && !QuestProgress.ContainsKey(quest.Id));
 
     /// <summary>
     /// Returns the price and effect of a refresh, or the reason for a refusal. The server applies the change first,
@@ -55,8 +55,8 @@ public sealed class PlayerEventTavern : ServerCountedProgress, IEventQuests, IEv
     /// <summary>Puts new quests on the board. If there are too few, some of the old ones stay with their progress.</summary>
     public void Refresh(IReadOnlyList<EventQuestData> quests)
     {
-        PastQuests.AddRange(QuestProgress.GetIds(QuestState.Claimed));
-        var next = quests.Where(quest => !PastQuests.Contains(quest.Id)).OrderBy(quest => QuestProgress.ContainsKey(quest.Id)).Take(MaxQuests).ToList();
+        PastQuestIds.AddRange(QuestProgress.GetIds(QuestState.Claimed));
+        var next = quests.Where(quest => !PastQuestIds.Contains(quest.Id)).OrderBy(quest => QuestProgress.ContainsKey(quest.Id)).Take(MaxQuests).ToList();
         QuestProgress = next.ToDictionary(quest => quest.Id, quest => QuestProgress.GetProgress(quest.Id));
     }
 

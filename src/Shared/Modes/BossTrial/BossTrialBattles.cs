@@ -70,7 +70,7 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     /// <summary>Each completed quest counts as a star, once for each difficulty.</summary>
     public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, BattleResultMessage result, bool isWon) => !isWon ? [] :
     [
-        new(QuestType.TRIAL_BOSS_DIFFICULT_CLEAR, Target: result.StageId),
+        new(QuestType.TRIAL_BOSS_DIFFICULT_CLEAR, TargetId: result.StageId),
         new(QuestType.TRIAL_BOSS_TOTAL_STAR_REACH,
             Enum.GetValues<DifficultyLevel>().Sum(difficulty => GetCompletedQuests(player.Account, difficulty, result).Count())),
     ];

@@ -10,10 +10,10 @@ public sealed class EventBossTrialData : SheetAsset<EventBossTrialData>
 
     public List<BossTrialQuestReward> QuestRewards { get; } = [];
 
-    public Money Cost => new(MoneyType.Stamina, QuestRewards[0].Stamina);
+    public Money Cost => new(MoneyType.Stamina, QuestRewards[0].StaminaCost);
 
     /// <summary>Time limit in seconds; 0 for none.</summary>
-    public int Duration => QuestRewards.Find(reward => reward.Duration > 0)?.Duration ?? 0;
+    public int TimeLimitSeconds => QuestRewards.Find(reward => reward.TimeLimitSeconds > 0)?.TimeLimitSeconds ?? 0;
 
     public string BossName => QuestRewards[0].BossName;
 
@@ -40,14 +40,14 @@ public sealed class EventBossTrialData : SheetAsset<EventBossTrialData>
 /// <summary>Rewards of a single quest.</summary>
 public sealed class BossTrialQuestReward(List<SheetRow> rows)
 {
-    public int Stamina { get; } = rows[0].Int("stamina");
+    public int StaminaCost { get; } = rows[0].Int("stamina");
 
     public List<Resource> Rewards { get; } = [.. rows.SelectMany(row => row.Rewards())];
 
     /// <summary>Additional rewards for completing the quest for the first time.</summary>
     public List<Resource> FirstClearRewards { get; } = [.. rows.SelectMany(row => row.Rewards("fc_"))];
 
-    public int Duration { get; } = rows[0].Int("duration");
+    public int TimeLimitSeconds { get; } = rows[0].Int("duration");
 
     public string BossName { get; } = rows[0].String("name_boss");
 }

@@ -4,12 +4,12 @@ namespace Eightfold;
 public sealed class BuffCardConfigData : SheetAsset<BuffCardConfigData>
 {
     /// <summary>Maximum number of ads for buff cards per day.</summary>
-    public int MaxPerDay { get; private set; }
+    public int MaxAdsPerDay { get; private set; }
 
     /// <summary>Id of the stage that has to be completed first.</summary>
-    public int RequiredStage { get; private set; }
+    public int RequiredStageId { get; private set; }
 
-    public bool IsOffered(PlayerCampaign campaign) => campaign.BuffAdsWatched < MaxPerDay && campaign.HasClearedStage(RequiredStage);
+    public bool IsOffered(PlayerCampaign campaign) => campaign.BuffAdsWatched < MaxAdsPerDay && campaign.HasClearedStage(RequiredStageId);
 
-    protected override void LoadData(List<SheetRow> rows) => (MaxPerDay, RequiredStage) = (rows[0].Int("ads_buff_power"), rows[0].Int("stage_id"));
+    protected override void LoadData(List<SheetRow> rows) => (MaxAdsPerDay, RequiredStageId) = (rows[0].Int("ads_buff_power"), rows[0].Int("stage_id"));
 }

@@ -28,7 +28,7 @@ public sealed class BuffCard(List<SheetRow> rows)
     public string NameKey { get; } = rows[0].String("name");
 
     /// <summary>Name of a sprite in the skill icons.</summary>
-    public string Icon { get; } = rows[0].String("icon");
+    public string IconName { get; } = rows[0].String("icon");
 
     public Money Cost { get; } = rows[0].Cost();
 

@@ -7,53 +7,53 @@ namespace Eightfold;
 public sealed class CampaignConfig : IAsset<CampaignConfig>
 {
     /// <summary>Full id of the first stage.</summary>
-    public const int FirstStage = 110101;
+    public const int FirstStageId = 110101;
 
-    private readonly List<int> _stages = [];
+    private readonly List<int> _stageIds = [];
 
     /// <summary>Full id of the last stage that is released.</summary>
-    public long LastReleasedStage { get; private init; }
+    public long LastReleasedStageId { get; private init; }
 
     public ReviveConfig ReviveConfig { get; private init; } = null!;
 
     public static CampaignConfig? Load(AssetStore assets, string name)
     {
         if (Sheet.Read(assets, name) is not { } rows || Sheet.Read(assets, name.Replace("campaign_config", "campaign_revive")) is not [var revive]) return null;
-        var config = new CampaignConfig { LastReleasedStage = rows[0].Long("stage_max"), ReviveConfig = new ReviveConfig(revive) };
+        var config = new CampaignConfig { LastReleasedStageId = rows[0].Long("stage_max"), ReviveConfig = new ReviveConfig(revive) };
         foreach (var world in Sheet.Group(rows, "world_id"))
             foreach (var row in world)
                 for (var stage = 1; stage <= row.Int("number_stage"); stage++)
-                    config._stages.Add(CampaignHelper.GetFullStageId(row.Int("map_id"), stage,
+                    config._stageIds.Add(CampaignHelper.GetFullStageId(row.Int("map_id"), stage,
                         row.Enum<DifficultyLevel>("difficulty"), world[0].Int("world_id")));
-        config._stages.Sort();
+        config._stageIds.Sort();
         return config;
     }
 
     /// <summary>Returns the stage after this one. For the last stage, returns the same one.</summary>
-    public int GetNextStage(int fullStageId) => _stages.Find(stage => stage > fullStageId) is > 0 and var next ? next : fullStageId;
+    public int GetNextStage(int fullStageId) => _stageIds.Find(stage => stage > fullStageId) is > 0 and var next ? next : fullStageId;
 
-    public bool HasStage(int fullStageId) => _stages.Contains(fullStageId);
+    public bool HasStage(int fullStageId) => _stageIds.Contains(fullStageId);
 
     /// <summary>Returns the world of a map, or 0 for an unknown map.</summary>
     public int GetWorldOfMap(int mapId) =>
-        CampaignHelper.ExpandFullStageId(_stages.Find(stage => CampaignHelper.ExpandFullStageId(stage).MapId == mapId)).World;
+        CampaignHelper.ExpandFullStageId(_stageIds.Find(stage => CampaignHelper.ExpandFullStageId(stage).MapId == mapId)).World;
 
     /// <summary>Returns the ids of a map's stages; empty for a map that isn't released.</summary>
     public List<int> GetStages(int mapId, DifficultyLevel difficulty) =>
-        _stages.FindAll(stage => CampaignHelper.ExpandFullStageId(stage) is var parts && parts.MapId == mapId && parts.Difficulty == difficulty);
+        _stageIds.FindAll(stage => CampaignHelper.ExpandFullStageId(stage) is var parts && parts.MapId == mapId && parts.Difficulty == difficulty);
 
     /// <summary>Returns the maps of a world in ascending order.</summary>
     public List<int> GetMaps(int worldId, DifficultyLevel difficulty) =>
-        [.. _stages.Select(CampaignHelper.ExpandFullStageId)
+        [.. _stageIds.Select(CampaignHelper.ExpandFullStageId)
             .Where(parts => parts.World == worldId && parts.Difficulty == difficulty)
             .Select(parts => parts.MapId).Distinct()];
 
     /// <summary>Returns the world's last stage in the highest difficulty.</summary>
-    public int GetLastStageOfWorld(int worldId) => _stages.FindLast(stage => CampaignHelper.ExpandFullStageId(stage).World == worldId);
+    public int GetLastStageOfWorld(int worldId) => _stageIds.FindLast(stage => CampaignHelper.ExpandFullStageId(stage).World == worldId);
 
     /// <summary>Returns the stage that unlocks a world: the last one of the previous world.</summary>
     public int GetStageUnlockingWorld(int worldId) =>
-        _stages.FindLast(stage => CampaignHelper.ExpandFullStageId(stage).World < worldId) is > 0 and var lastStage ? lastStage : FirstStage;
+        _stageIds.FindLast(stage => CampaignHelper.ExpandFullStageId(stage).World < worldId) is > 0 and var lastStage ? lastStage : FirstStageId;
 }
 
 /// <summary>Conditions for reviving a hero during a battle.</summary>

@@ -32,11 +32,11 @@ public sealed class CampaignLand() : Land("Campaign", TypeMode.PVEMode)
     public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, BattleResultMessage result, bool isWon)
     {
         if (result.KillsByEnemy.Values.Sum(count => (long)count) is > 0 and var killed) yield return new(QuestType.CAMPAIGN_KILL_ENEMY, killed);
-        foreach (var hero in result.HeroIds) yield return new(QuestType.HERO_USE_CAMPAIGN, Target: hero);
+        foreach (var hero in result.HeroIds) yield return new(QuestType.HERO_USE_CAMPAIGN, TargetId: hero);
         if (!isWon) yield break;
         yield return new(QuestType.CAMPAIGN_WIN);
-        foreach (var hero in result.HeroIds) yield return new(QuestType.HERO_CAPAIGN_WIN, Target: hero);
-        if (!RecordOf(player.Account).QuestMasks.IsCleared(result.StageId)) yield return new(QuestType.CAMPAIGN_PASS_STAGE, Target: result.StageId);
+        foreach (var hero in result.HeroIds) yield return new(QuestType.HERO_CAPAIGN_WIN, TargetId: hero);
+        if (!RecordOf(player.Account).QuestMasks.IsCleared(result.StageId)) yield return new(QuestType.CAMPAIGN_PASS_STAGE, TargetId: result.StageId);
     }
 
     protected override StageRewards RewardsOf(int stage, int variant, PlayerContext player) =>

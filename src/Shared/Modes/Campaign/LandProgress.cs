@@ -1,9 +1,9 @@
 namespace Eightfold;
 
 /// <summary>A player's progress in a land, and what is unlocked there.</summary>
-/// <param name="latestStage">Stage that was most recently completed for the first time; below 1 if there is none.</param>
+/// <param name="latestStageId">Stage that was most recently completed for the first time; below 1 if there is none.</param>
 /// <param name="completedStages">Completed stages by full id.</param>
-public sealed class LandProgress(CampaignConfig config, int latestStage, IReadOnlyDictionary<int, int> completedStages)
+public sealed class LandProgress(CampaignConfig config, int latestStageId, IReadOnlyDictionary<int, int> completedStages)
 {
     public LandProgress(CampaignConfig config, IStageProgress record) : this(config, record.NewestClearedStage, record.QuestMasks) { }
 
@@ -11,17 +11,17 @@ public sealed class LandProgress(CampaignConfig config, int latestStage, IReadOn
     public bool IsSecondWorldOpen { get; init; }
 
     /// <summary>Full id of the next stage to play.</summary>
-    public int NextStage
+    public int NextStageId
     {
         get
         {
-            if (latestStage < 1) return CampaignConfig.FirstStage;
-            return IsCompletedStage(latestStage) ? GetStageAfter(latestStage) : latestStage;
+            if (latestStageId < 1) return CampaignConfig.FirstStageId;
+            return IsCompletedStage(latestStageId) ? GetStageAfter(latestStageId) : latestStageId;
         }
     }
 
     /// <summary>Whether all available stages are completed.</summary>
-    public bool IsAllCompleted => IsCompletedStage(NextStage);
+    public bool IsAllCompleted => IsCompletedStage(NextStageId);
 
     /// <summary>Returns the stage after this one. For the last available stage, returns the same one.</summary>
     public int GetStageAfter(int fullStageId)

@@ -8,11 +8,11 @@ public static class StageAdBonuses
 {
     public static readonly AdBonus Gold = Create(OpCode.CAMPAIGN_WATCH_ADS_REWARD,
         static item => item is { Type: ResourceType.Money, Id: (int)MoneyType.Gold },
-        static (campaign, rules) => campaign.CanMultiplyReward(rules) ? rules.GetAdsRewardMultiplier(campaign.RewardAdsWatched) : 1,
-        static campaign => campaign.RewardAdsWatched++);
+        static (campaign, rules) => campaign.CanMultiplyGold(rules) ? rules.GetGoldMultiplier(campaign.GoldAdsWatched) : 1,
+        static campaign => campaign.GoldAdsWatched++);
 
     public static readonly AdBonus Experience = Create(OpCode.CAMPAIGN_WATCH_ADS_EXP_REWARD, static item => item.Type == ResourceType.HeroExp,
-        static (campaign, rules) => campaign.CanMultiplyExp(rules) ? rules.GetAdsExpMultiplier(campaign.ExpAdsWatched) : 1,
+        static (campaign, rules) => campaign.CanMultiplyExp(rules) ? rules.GetExpMultiplier(campaign.ExpAdsWatched) : 1,
         static campaign => campaign.ExpAdsWatched++);
 
     private static AdBonus Create(OpCode opCode, Predicate<Resource> filter, Func<PlayerCampaign, StageResultAdsData, int> factor,

@@ -14,7 +14,7 @@ public sealed class StageDefinition : SheetAsset<StageDefinition>
     public int StaminaCost { get; private set; }
 
     /// <summary>Hero level expected for the first attempt.</summary>
-    public int HeroLevel { get; private set; }
+    public int ExpectedHeroLevel { get; private set; }
 
     /// <summary>Recommended combat power.</summary>
     public int RecommendedPower { get; private set; }
@@ -49,7 +49,7 @@ public sealed class StageDefinition : SheetAsset<StageDefinition>
         NameKey = rows[0].String("name");
         DescriptionKey = rows[0].String("description");
         StaminaCost = rows[0].Int("stamina_cost");
-        HeroLevel = rows[0].Int("hero_level");
+        ExpectedHeroLevel = rows[0].Int("hero_level");
         RecommendedPower = rows[0].Int("power");
         RequiresHero = rows[0].Bool("is_required_hero");
         MapOverride = rows[0].String("map_override");

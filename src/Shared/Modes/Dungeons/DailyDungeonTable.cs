@@ -28,7 +28,7 @@ public sealed class DailyDungeonData(List<SheetRow> rows)
     public int MaxAdTickets { get; } = rows[0].Int("ads_ticket");
 
     /// <summary>Name of the trap in the dungeon, from <c>campaign/traps</c>; empty for none.</summary>
-    public string Trap { get; } = rows[0].String("trap");
+    public string TrapName { get; } = rows[0].String("trap");
 
     public List<DungeonDifficulty> Difficulties { get; } =
         [.. Sheet.Group(rows, "difficult").Select(difficulty => new DungeonDifficulty(difficulty))];
@@ -50,7 +50,7 @@ public sealed class DungeonDifficulty(List<SheetRow> rows)
     public DifficultyLevel Difficulty { get; } = (DifficultyLevel)rows[0].Int("difficult");
 
     /// <summary>Name of the banner sprite.</summary>
-    public string Banner { get; } = rows[0].String("banner");
+    public string BannerName { get; } = rows[0].String("banner");
 
     public List<Resource> Rewards { get; } = [.. rows.SelectMany(row => row.Rewards())];
 }

@@ -71,7 +71,7 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
     /// <summary>Returns the progress in quests from a completed dungeon.</summary>
     public static IEnumerable<QuestEvent> QuestEventsOf(int dungeon, List<int> heroes) =>
         [
-            new(QuestType.DAILY_DUNGEON_WIN, Target: dungeon),
+            new(QuestType.DAILY_DUNGEON_WIN, TargetId: dungeon),
             .. heroes.Contains(DeraZududedHeroId) ? [new QuestEvent(QuestType.DERA_ZUDUDED_WIN_DAILY_DUNGEON)] : (QuestEvent[])[]
         ];
 

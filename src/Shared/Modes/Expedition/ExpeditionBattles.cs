@@ -29,7 +29,7 @@ public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
         var message = body.GetJson<ExpeditionResultMessage>();
         return new BattleResultMessage
         {
-            StageId = PlaceOf(message.MapUid, message.Rarity) == place ? place.Id : 0, HeroIds = message.HeroIds,
+            StageId = PlaceOf(message.MapUid, message.MapRarity) == place ? place.Id : 0, HeroIds = message.HeroIds,
             KillsByEnemy = message.KillsByEnemy, HighestCombo = message.HighestCombo, Statistics = message.Statistics,
         };
     }

@@ -9,7 +9,7 @@ public sealed class ExpeditionResultMessage
     public int MapUid { get; set; }
 
     [JsonProperty("1")]
-    public int Rarity { get; set; }
+    public int MapRarity { get; set; }
 
     [JsonProperty("2")]
     public List<int> HeroIds { get; set; } = [];

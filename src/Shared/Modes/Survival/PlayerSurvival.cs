@@ -46,9 +46,9 @@ public sealed class PlayerSurvival : ExpiringData, ISeasonRecord
     /// Raises a talent by one level, unless it has reached the maximum. A talent that isn't learned yet always gets its
     /// first level, even if the maximum is 0.
     /// </summary>
-    public void UpgradeTalent(int talentId, int levelMax)
+    public void UpgradeTalent(int talentId, int maxLevel)
     {
-        if (GetTalentLevel(talentId) is var level && (level == 0 || level < levelMax)) TalentLevels[talentId] = level + 1;
+        if (GetTalentLevel(talentId) is var level && (level == 0 || level < maxLevel)) TalentLevels[talentId] = level + 1;
     }
 
     public void CountTicket(bool isForAd)

@@ -6,7 +6,7 @@ public sealed class SurvivalLevelData : SheetAsset<SurvivalLevelData>
     private List<SurvivalLevel> _levels = [];
 
     /// <summary>Returns the level for a total score; 0 below the first level.</summary>
-    public int GetLevel(float exp) => _levels.FindLast(level => level.ExpRequiredTotal <= exp)?.Level ?? 0;
+    public int GetLevel(float exp) => _levels.FindLast(level => level.RequiredTotalExp <= exp)?.Level ?? 0;
 
     /// <summary>Returns the data of a level, or that of the first level if there is no such level.</summary>
     public SurvivalLevel GetLevelData(int level) => level > 0 && level <= _levels.Count ? _levels[level - 1] : _levels[0];
@@ -15,4 +15,4 @@ public sealed class SurvivalLevelData : SheetAsset<SurvivalLevelData>
         _levels = rows.ConvertAll(row => new SurvivalLevel(row.Int("level"), row.Int("exp_required_total")));
 }
 
-public sealed record SurvivalLevel(int Level, int ExpRequiredTotal);
+public sealed record SurvivalLevel(int Level, int RequiredTotalExp);

@@ -14,7 +14,7 @@ public sealed class SurvivalTalentTree : SheetAsset<SurvivalTalentTree>
     }
 }
 
-/// <param name="Required1">Required talent; 0 for none. Either of the two required talents is enough.</param>
-/// <param name="Required2">Alternative to the first required talent; 0 for none.</param>
-/// <param name="ExcludedBy">Talent that excludes this one; 0 for none.</param>
-public sealed record SurvivalTalent(int Required1, int Required2, int ExcludedBy, int MaxLevel);
+/// <param name="RequiredTalentId">Required talent; 0 for none. Either of the two required talents is enough.</param>
+/// <param name="AlternativeRequiredTalentId">Alternative to the first required talent; 0 for none.</param>
+/// <param name="ExcludingTalentId">Talent that excludes this one; 0 for none.</param>
+public sealed record SurvivalTalent(int RequiredTalentId, int AlternativeRequiredTalentId, int ExcludingTalentId, int MaxLevel);

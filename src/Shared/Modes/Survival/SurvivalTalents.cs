@@ -11,10 +11,11 @@ public static class SurvivalTalents
 
     /// <summary>Whether one of the required talents is learned. The first talent has no requirement.</summary>
     public static bool IsOpen(PlayerSurvival record, SurvivalTalent talent) =>
-        talent is { Required1: 0, Required2: 0 } || record.GetTalentLevel(talent.Required1) > 0 || record.GetTalentLevel(talent.Required2) > 0;
+        talent is { RequiredTalentId: 0, AlternativeRequiredTalentId: 0 } || record.GetTalentLevel(talent.RequiredTalentId) > 0
+            || record.GetTalentLevel(talent.AlternativeRequiredTalentId) > 0;
 
     /// <summary>Whether a learned talent excludes this one.</summary>
-    public static bool IsExcluded(PlayerSurvival record, SurvivalTalent talent) => record.GetTalentLevel(talent.ExcludedBy) > 0;
+    public static bool IsExcluded(PlayerSurvival record, SurvivalTalent talent) => record.GetTalentLevel(talent.ExcludingTalentId) > 0;
 
     /// <param name="levels">Number of levels to learn at once.</param>
     public static AccountChange Learn(PlayerContext player, int talentId, int levels = 1)

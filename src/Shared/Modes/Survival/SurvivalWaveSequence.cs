@@ -8,7 +8,7 @@ public sealed class SurvivalWaveSequence(StageSpawn map, SurvivalWaveRules rules
 {
     private readonly List<List<EnemySpawn>> _waves = map.Zones[0].Waves;
     private readonly int[] _addedLevels = new int[map.Zones[0].Waves.Count];
-    private int _wave;
+    private int _waveNumber;
 
     /// <summary>
     /// Returns the seconds until the next wave starts, even if enemies are left. The time shrinks from wave to wave,
@@ -19,15 +19,15 @@ public sealed class SurvivalWaveSequence(StageSpawn map, SurvivalWaveRules rules
     /// <summary>Returns the enemies of the next wave.</summary>
     public List<EnemySpawn> NextWave()
     {
-        var index = IndexOf(++_wave);
-        _addedLevels[index] += rules.GetAddedLevels(_wave);
+        var index = IndexOf(++_waveNumber);
+        _addedLevels[index] += rules.GetAddedLevels(_waveNumber);
         return _waves[index].ConvertAll(enemy => enemy.WithAddedLevels(_addedLevels[index]));
     }
 
     /// <summary>Skips to a later wave; enemies have the level that they would have by then.</summary>
     public void SkipTo(int wave)
     {
-        while (_wave < wave - 1) NextWave();
+        while (_waveNumber < wave - 1) NextWave();
     }
 
     /// <summary>Returns the total score of all waves up to this one, if every enemy is killed.</summary>
@@ -37,6 +37,7 @@ public sealed class SurvivalWaveSequence(StageSpawn map, SurvivalWaveRules rules
     private int IndexOf(int wave)
     {
         var index = wave - 1;
-        return index < _waves.Count ? index : rules.FirstRepeatedWave + (index - _waves.Count) % (rules.LastRepeatedWave - rules.FirstRepeatedWave + 1);
+        return index < _waves.Count ? index
+            : rules.FirstRepeatedWaveIndex + (index - _waves.Count) % (rules.LastRepeatedWaveIndex - rules.FirstRepeatedWaveIndex + 1);
     }
 }

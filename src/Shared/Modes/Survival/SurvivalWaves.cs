@@ -10,15 +10,15 @@ public sealed class SurvivalWaveRules : SheetAsset<SurvivalWaveRules>
     public int LevelUpAmount { get; private set; }
 
     /// <summary>Index of the first wave that repeats, starting at 0.</summary>
-    public int FirstRepeatedWave { get; private set; }
+    public int FirstRepeatedWaveIndex { get; private set; }
 
     /// <summary>Index of the last wave that repeats, starting at 0.</summary>
-    public int LastRepeatedWave { get; private set; }
+    public int LastRepeatedWaveIndex { get; private set; }
 
     /// <summary>Returns the number of levels by which enemies of a wave exceed those in the table.</summary>
     public int GetAddedLevels(int wave) => LevelUpInterval > 0 ? LevelUpAmount * (wave / LevelUpInterval) : 0;
 
-    protected override void LoadData(List<SheetRow> rows) => (LevelUpInterval, LevelUpAmount, FirstRepeatedWave, LastRepeatedWave) =
+    protected override void LoadData(List<SheetRow> rows) => (LevelUpInterval, LevelUpAmount, FirstRepeatedWaveIndex, LastRepeatedWaveIndex) =
         (rows[0].Int("wave_count_up_level"), rows[0].Int("level_up_count"), rows[0].Int("start_wave_loop"), rows[0].Int("end_wave_loop"));
 }
 

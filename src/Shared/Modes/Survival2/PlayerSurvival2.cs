@@ -39,30 +39,30 @@ public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
 
     /// <summary>Ids of the cards that are currently offered.</summary>
     [JsonProperty("9")]
-    public List<int> OfferedCards { get; set; } = [];
+    public List<int> OfferedCardIds { get; set; } = [];
 
     [JsonProperty("10")]
     public long CurrentSeason { get; set; }
 
     /// <summary>Whether the player hasn't used up the latest chance to heal the hero by watching an ad.</summary>
     [JsonProperty("12")]
-    public bool CanHealByAd { get; set; }
+    public bool HasUnusedAdHealing { get; set; }
 
     /// <summary>Id of the chosen card by wave.</summary>
     [JsonProperty("13")]
-    public Dictionary<int, int> ChosenCards { get; set; } = [];
+    public Dictionary<int, int> ChosenCardIds { get; set; } = [];
 
     /// <summary>Last wave won in the current run, saved or not; 0 before the first victory.</summary>
     [JsonProperty("14")]
-    public int WonWave { get; set; }
+    public int LastWonWave { get; set; }
 
-    /// <summary>Remaining health of the hero after <see cref="WonWave"/>, in ten-thousandths.</summary>
+    /// <summary>Remaining health of the hero after <see cref="LastWonWave"/>, in ten-thousandths.</summary>
     [JsonProperty("15")]
-    public int WonHealth { get; set; }
+    public int HealthAfterVictory { get; set; }
 
     /// <summary>Value of <see cref="TotalClearTime"/> at the last checkpoint.</summary>
     [JsonProperty("16")]
-    public long SavedTime { get; set; }
+    public long SavedClearTime { get; set; }
 
     /// <summary>Highest wave won in this season, saved or not.</summary>
     [JsonProperty("17")]
@@ -78,28 +78,28 @@ public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
 
     /// <summary>Wave that the offered cards belong to; 0 if there are none, or if their wave has to be won again.</summary>
     [JsonIgnore]
-    public int OfferedWave => OfferedCards.Count == 0 ? 0 : WonWave > 0 ? WonWave : ChosenCards.ContainsKey(SavedWave) ? 0 : SavedWave;
+    public int OfferedWave => OfferedCardIds.Count == 0 ? 0 : LastWonWave > 0 ? LastWonWave : ChosenCardIds.ContainsKey(SavedWave) ? 0 : SavedWave;
 
     /// <summary>First wave of the next run.</summary>
     [JsonIgnore]
     public int StartWave => Math.Max(1, SavedWave + 1);
 
     [JsonIgnore]
-    public int NextWave => WonWave + 1;
+    public int NextWave => LastWonWave + 1;
 
     [JsonIgnore]
-    public float HealthFraction => (WonHealth > 0 ? WonHealth : SavedHealth) / FullHealth;
+    public float HealthFraction => (HealthAfterVictory > 0 ? HealthAfterVictory : SavedHealth) / FullHealth;
 
     /// <summary>Resets the progress. Each season is played with another hero.</summary>
     public void BeginSeason(EventRun season)
     {
         (HeroId, CostumeId) = (season.Season % PlayerHeroes.PlayableCount, -1);
         (PreviousSeasonRank, Rank) = (Rank, 0);
-        (SavedWave, SavedHealth, TotalClearTime, CanHealByAd) = (0, (int)FullHealth, 0, false);
+        (SavedWave, SavedHealth, TotalClearTime, HasUnusedAdHealing) = (0, (int)FullHealth, 0, false);
         RewardedWaves.Clear();
-        OfferedCards.Clear();
-        ChosenCards.Clear();
-        (WonWave, WonHealth, SavedTime, BestWave, BestTime) = (0, 0, 0, 0, 0);
+        OfferedCardIds.Clear();
+        ChosenCardIds.Clear();
+        (LastWonWave, HealthAfterVictory, SavedClearTime, BestWave, BestTime) = (0, 0, 0, 0, 0);
     }
 
     /// <summary>Selects one of the hero's festive costumes. Each season with the same hero uses another one.</summary>
@@ -112,7 +112,7 @@ public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
     /// <summary>Records a victory that isn't saved yet.</summary>
     public void RecordVictory(int wave, int health, long seconds)
     {
-        (WonWave, WonHealth) = (wave, health);
+        (LastWonWave, HealthAfterVictory) = (wave, health);
         TotalClearTime += seconds;
         if (wave > BestWave || wave == BestWave && TotalClearTime < BestTime) (BestWave, BestTime) = (wave, TotalClearTime);
         if (!RewardedWaves.Contains(wave)) RewardedWaves.Add(wave);
@@ -121,52 +121,52 @@ public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
     /// <summary>Saves the progress at a checkpoint.</summary>
     public void SaveProgress()
     {
-        (SavedHealth, SavedTime) = (WonHealth, TotalClearTime);
-        SaveWave(WonWave);
+        (SavedHealth, SavedClearTime) = (HealthAfterVictory, TotalClearTime);
+        SaveWave(LastWonWave);
     }
 
     /// <summary>Returns to the last checkpoint for a new run, with the health that was saved there. Cards that are still offered expire.</summary>
     public void Restart()
     {
         Abandon();
-        OfferedCards.Clear();
+        OfferedCardIds.Clear();
     }
 
     /// <summary>Discards the unsaved progress of the current run. Cards that were offered at the last checkpoint can still be chosen.</summary>
     public void Abandon()
     {
-        if (WonWave > 0 && WonWave != SavedWave)
+        if (LastWonWave > 0 && LastWonWave != SavedWave)
         {
-            OfferedCards.Clear();
-            TotalClearTime = SavedTime;
+            OfferedCardIds.Clear();
+            TotalClearTime = SavedClearTime;
         }
-        (WonWave, WonHealth) = (0, 0);
+        (LastWonWave, HealthAfterVictory) = (0, 0);
     }
 
     /// <summary>Updates the checkpoint. After odd waves, the player can heal by watching an ad.</summary>
     public void SaveWave(int wave)
     {
         SavedWave = wave;
-        CanHealByAd |= wave % 2 == 1;
+        HasUnusedAdHealing |= wave % 2 == 1;
     }
 
-    public void AddBuffCard(int waveId, int cardId) => ChosenCards[waveId] = cardId;
+    public void AddBuffCard(int waveId, int cardId) => ChosenCardIds[waveId] = cardId;
 
     /// <summary>Returns the latest card, or -1 if there is none.</summary>
-    public int GetNewestCardId() => ChosenCards.Count > 0 ? ChosenCards.MaxBy(entry => entry.Key).Value : -1;
+    public int GetNewestCardId() => ChosenCardIds.Count > 0 ? ChosenCardIds.MaxBy(entry => entry.Key).Value : -1;
 
     /// <param name="isNextWave">Whether the next wave is about to start. Otherwise, the result of the last one is shown.</param>
     public bool CanWatchAdToHeal(bool isNextWave)
     {
-        if (SavedWave == 0 && WonWave == 0) return false;
-        var wave = WonWave != 0 || !isNextWave ? WonWave : SavedWave;
-        return CanHealByAd && wave % 2 == (isNextWave ? 1 : 0);
+        if (SavedWave == 0 && LastWonWave == 0) return false;
+        var wave = LastWonWave != 0 || !isNextWave ? LastWonWave : SavedWave;
+        return HasUnusedAdHealing && wave % 2 == (isNextWave ? 1 : 0);
     }
 
     public void HealByAd(int health)
     {
-        CanHealByAd = false;
+        HasUnusedAdHealing = false;
         SavedHealth = health;
-        if (WonWave > 0) WonHealth = health;
+        if (LastWonWave > 0) HealthAfterVictory = health;
     }
 }

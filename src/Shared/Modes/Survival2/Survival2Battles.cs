@@ -44,7 +44,7 @@ public sealed class Survival2Battles() : BattleMode(TypeMode.Survival2Mode)
         var (run, won, tables) = (player.Account.Get<PlayerSurvival2>(), (Survival2Result)result, Survival2Tables.Of(player));
         run.RecordVictory(place.Id, won.Health, won.Time);
         if (tables.Config.SaveInterval > 0 && place.Id % tables.Config.SaveInterval == 0 || place.Id == tables.Config.WaveCount) run.SaveProgress();
-        run.OfferedCards = tables.Config.HasCardOffer(place.Id) ? Survival2Cards.DrawOffer(tables.Cards, run, place.Id) : [];
+        run.OfferedCardIds = tables.Config.HasCardOffer(place.Id) ? Survival2Cards.DrawOffer(tables.Cards, run, place.Id) : [];
     }
 
     public override void RecordDefeat(PlayerContext player) => player.Account.Get<PlayerSurvival2>().Restart();
@@ -57,7 +57,7 @@ public sealed class Survival2Battles() : BattleMode(TypeMode.Survival2Mode)
     public override void WriteWinResponse(ByteBuf response, PlayerContext player, FullReward reward)
     {
         base.WriteWinResponse(response, player, reward);
-        response.PutShortList(player.Account.Get<PlayerSurvival2>().OfferedCards);
+        response.PutShortList(player.Account.Get<PlayerSurvival2>().OfferedCardIds);
     }
 
     public override long SeasonOf(PlayerContext player) => player.Account.Get<PlayerSurvival2>().CurrentSeason;

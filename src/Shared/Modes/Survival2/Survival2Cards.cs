@@ -16,7 +16,7 @@ public static class Survival2Cards
     /// </summary>
     public static List<int> DrawOffer(BuffCards cards, PlayerSurvival2 run, int wave)
     {
-        var chosen = run.ChosenCards.Where(pick => pick.Key != wave).Select(pick => pick.Value).ToHashSet();
+        var chosen = run.ChosenCardIds.Where(pick => pick.Key != wave).Select(pick => pick.Value).ToHashSet();
         var pool = cards.Cards.Where(card => !chosen.Contains(card.Id) && (int)card.Rarity <= InitialMaxRarity + wave / WavesPerRarity).ToArray();
         new Random((int)run.CurrentSeason * 1000 + wave).Shuffle(pool);
         var offer = new List<BuffCard>();
@@ -29,17 +29,17 @@ public static class Survival2Cards
     }
 
     /// <summary>Whether a card has a price. Only the last card of an offer does.</summary>
-    public static bool IsPaid(PlayerSurvival2 run, int cardId) => run.OfferedCards.Count > 0 && run.OfferedCards[^1] == cardId;
+    public static bool HasPrice(PlayerSurvival2 run, int cardId) => run.OfferedCardIds.Count > 0 && run.OfferedCardIds[^1] == cardId;
 
     public static AccountChange Pick(PlayerContext player, int cardId, int wave)
     {
         var run = player.Account.Get<PlayerSurvival2>();
-        if (!run.OfferedCards.Contains(cardId) || run.OfferedWave != wave || Survival2Tables.Of(player).Cards.GetCard(cardId) is not { } card)
+        if (!run.OfferedCardIds.Contains(cardId) || run.OfferedWave != wave || Survival2Tables.Of(player).Cards.GetCard(cardId) is not { } card)
             return LogicCode.INVALID_INPUT_DATA;
-        return new AccountChange(IsPaid(run, cardId) ? [card.Cost] : [], () =>
+        return new AccountChange(HasPrice(run, cardId) ? [card.Cost] : [], () =>
         {
             run.AddBuffCard(wave, cardId);
-            run.OfferedCards.Clear();
+            run.OfferedCardIds.Clear();
         });
     }
 
@@ -47,7 +47,7 @@ public static class Survival2Cards
     public static Modifier GetModifier(BuffCards cards, PlayerSurvival2? run)
     {
         var modifier = new Modifier();
-        foreach (var id in run?.ChosenCards.Values.AsEnumerable() ?? [])
+        foreach (var id in run?.ChosenCardIds.Values.AsEnumerable() ?? [])
             if (cards.GetCard(id) is { } card)
                 modifier.Add(card.Buff.GetModifier());
         return modifier;

@@ -11,7 +11,7 @@ public readonly record struct Survival2Tables(RuleBook Rules, int DataId)
 
     /// <summary>Returns the fraction of the maximum health that an ad restores, including the bonus for the player's ad VIP level.</summary>
     public static float AdHealingFor(PlayerContext player) =>
-        Of(player).Config.AdHealing + (player.Rules.Get(Loaders.VipIaaData).GetLevelConfig(player.Info.VipIaaLevel)?.BonusHealthSurvival ?? 0);
+        Of(player).Config.AdHealingFraction + (player.Rules.Get(Loaders.VipIaaData).GetLevelConfig(player.Info.VipIaaLevel)?.BonusSurvivalAdHealing ?? 0);
 
     public StageSpawn GetSpawn(int wave) => Rules.Get(Loaders.Survival2Spawn, DataId, wave);
 
@@ -38,7 +38,7 @@ public sealed class Survival2Config : SheetAsset<Survival2Config>
     public int MinTickets { get; private set; }
 
     /// <summary>Fraction of the maximum health that an ad restores.</summary>
-    public float AdHealing { get; private set; }
+    public float AdHealingFraction { get; private set; }
 
     public int WaveCount { get; private set; }
 
@@ -48,6 +48,7 @@ public sealed class Survival2Config : SheetAsset<Survival2Config>
     {
         var row = rows[0];
         (SaveInterval, CardInterval, WaveTimeLimit) = (row.Int("save_interval"), row.Int("buff_interval"), row.Int("stage_clear_time"));
-        (Cost, MinTickets, AdHealing, WaveCount) = (row.Cost(), row.Int("daily_ticket"), row.Float("watch_ad_regen_health_percent"), row.Int("total_wave"));
+        (Cost, MinTickets, AdHealingFraction, WaveCount) = (row.Cost(), row.Int("daily_ticket"), row.Float("watch_ad_regen_health_percent"),
+            row.Int("total_wave"));
     }
 }

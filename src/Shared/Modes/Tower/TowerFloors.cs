@@ -37,8 +37,8 @@ public sealed class TowerFloor(List<SheetRow> rows)
     public int TimeLimit { get; } = rows[0].Int("time_out");
 
     /// <summary>Name of the map.</summary>
-    public string Map { get; } = rows[0].String("map");
+    public string MapName { get; } = rows[0].String("map");
 
     /// <summary>Hero level expected for the first attempt.</summary>
-    public int HeroLevel { get; } = rows[0].Int("hero_level");
+    public int ExpectedHeroLevel { get; } = rows[0].Int("hero_level");
 }

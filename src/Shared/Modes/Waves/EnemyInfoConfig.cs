@@ -17,6 +17,6 @@ public sealed class EnemyInfoConfig : SheetAsset<EnemyInfoConfig>
 }
 
 /// <param name="NameKey">Text key of the name. With the suffix "_does" it describes the enemy's behaviour, with "_helps" how to counter it.</param>
-/// <param name="Map">Map that the enemy belongs to; 0 for none.</param>
-/// <param name="Rig">Name of the skeletal rig.</param>
-public sealed record EnemyInfo(string NameKey, int Map, string Rig, bool Flies, bool IsBoss);
+/// <param name="MapId">Map that the enemy belongs to; 0 for none.</param>
+/// <param name="RigName">Name of the skeletal rig.</param>
+public sealed record EnemyInfo(string NameKey, int MapId, string RigName, bool CanFly, bool IsBoss);

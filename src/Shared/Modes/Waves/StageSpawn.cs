@@ -45,7 +45,7 @@ public sealed class EnemySpawn(SheetRow row)
     public int Level { get; private set; } = row.Int("Level");
 
     /// <summary>Factor for the stats that the enemy gains with each level.</summary>
-    public float StatGrowth { get; } = row.Float("rate", fallback: 1);
+    public float StatGrowthFactor { get; } = row.Float("rate", fallback: 1);
 
     public bool IsElite { get; } = row.Bool("IsSpecial");
 

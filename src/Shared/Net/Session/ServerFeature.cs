@@ -17,11 +17,11 @@ public sealed class ServerFeature
 
     /// <summary>Minimum client version; empty for any.</summary>
     [JsonProperty("3")]
-    public string Version { get; set; } = "";
+    public string MinClientVersion { get; set; } = "";
 
     /// <summary>Full id of the stage that unlocks the feature.</summary>
     [JsonProperty("4")]
-    public int RequiredStage { get; set; }
+    public int RequiredStageId { get; set; }
 }
 
 /// <summary>

@@ -29,7 +29,7 @@ public sealed class ByteBuf
     public int ReadPosition { get; private set; }
 
     /// <summary>Number of unread bytes.</summary>
-    public int UnreadBytes => _readEnd - ReadPosition;
+    public int UnreadByteCount => _readEnd - ReadPosition;
 
     /// <summary>Maximum size of a decompressed record, in bytes. Larger records are rejected.</summary>
     public int MaxRecordBytes { get; init; } = StringCompressor.MaxTextBytes;
@@ -205,7 +205,7 @@ public sealed class ByteBuf
         }
     }
 
-    public void PutJson(object record) => PutCompressed(StringCompressor.Compress(Json.Write(record)));
+    public void PutJson(object record) => PutCompressed(StringCompressor.CompressToBytes(Json.Write(record)));
 
     /// <summary>Writes a record that is already compressed.</summary>
     public void PutCompressed(byte[] record) => PutString(Convert.ToBase64String(record), isShortString: false);

@@ -7,10 +7,10 @@ namespace Eightfold;
 public sealed class MessagePacker(int headerSize)
 {
     private readonly byte[] _header = new byte[headerSize];
-    private int _headerFilled;
+    private int _headerByteCount;
     private byte[]? _body;
     private int _bodySize;
-    private int _bodyFilled;
+    private int _bodyByteCount;
 
     /// <summary>Processes received bytes, and passes on each message that they complete.</summary>
     /// <exception cref="InvalidDataException">The stream doesn't follow the protocol, and can't be read any further.</exception>
@@ -20,22 +20,22 @@ public sealed class MessagePacker(int headerSize)
         {
             if (_body is null)
             {
-                Fill(_header, headerSize, ref _headerFilled, ref data);
-                if (_headerFilled < headerSize) return;
+                Fill(_header, headerSize, ref _headerByteCount, ref data);
+                if (_headerByteCount < headerSize) return;
                 _bodySize = ReadSize(_header);
                 _body = ArrayPool<byte>.Shared.Rent(_bodySize);
             }
-            Fill(_body, _bodySize, ref _bodyFilled, ref data);
-            if (_bodyFilled < _bodySize) return;
+            Fill(_body, _bodySize, ref _bodyByteCount, ref data);
+            if (_bodyByteCount < _bodySize) return;
             var message = new Message(_body, _bodySize);
             _body = null;
-            _headerFilled = _bodyFilled = 0;
+            _headerByteCount = _bodyByteCount = 0;
             onMessage(message);
         }
     }
 
     /// <summary>Begins a frame: reserves space for the length, then writes the operation code.</summary>
-    public void Begin(ByteBuf buffer, int opCode)
+    public void BeginFrame(ByteBuf buffer, int opCode)
     {
         buffer.Reset();
         if (headerSize == 4) buffer.PutInt(0);
@@ -44,7 +44,7 @@ public sealed class MessagePacker(int headerSize)
     }
 
     /// <summary>Completes a frame by writing its length.</summary>
-    public void End(ByteBuf buffer)
+    public void EndFrame(ByteBuf buffer)
     {
         var size = buffer.WritePosition - headerSize;
         if (headerSize == 4) BinaryPrimitives.WriteInt32LittleEndian(buffer.Data, size);
@@ -59,11 +59,11 @@ public sealed class MessagePacker(int headerSize)
         return size;
     }
 
-    private static void Fill(byte[] target, int size, ref int filled, ref ReadOnlySpan<byte> data)
+    private static void Fill(byte[] target, int size, ref int filledCount, ref ReadOnlySpan<byte> data)
     {
-        var copied = Math.Min(size - filled, data.Length);
-        data[..copied].CopyTo(target.AsSpan(filled));
-        filled += copied;
+        var copied = Math.Min(size - filledCount, data.Length);
+        data[..copied].CopyTo(target.AsSpan(filledCount));
+        filledCount += copied;
         data = data[copied..];
     }
 }

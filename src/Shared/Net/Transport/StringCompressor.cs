@@ -8,10 +8,10 @@ public static class StringCompressor
 {
     public const int MaxTextBytes = 32 << 20;
 
-    public static string CompressString(string text) => Convert.ToBase64String(Compress(text));
+    public static string CompressString(string text) => Convert.ToBase64String(CompressToBytes(text));
 
     /// <summary>Compresses a text. Compressed texts can be concatenated; they decompress to the concatenated texts.</summary>
-    public static byte[] Compress(string text)
+    public static byte[] CompressToBytes(string text)
     {
         using var compressed = new MemoryStream();
         using (var gzip = new GZipStream(compressed, CompressionLevel.SmallestSize)) gzip.Write(Encoding.UTF8.GetBytes(text));

@@ -21,8 +21,8 @@ public sealed class ShopChest(SheetRow row)
     /// <summary>Weight in the draw for weapons of heroes on the wish list. All other weapons have 1.</summary>
     public const float WishListWeight = 3;
 
-    private readonly List<Money> _singleCost = [row.Cost("first_single_"), row.Cost("single_")];
-    private readonly List<Money> _multiCost = [row.Cost("first_multi_"), row.Cost("multi_")];
+    private readonly List<Money> _singleDrawPrices = [row.Cost("first_single_"), row.Cost("single_")];
+    private readonly List<Money> _multiDrawPrices = [row.Cost("first_multi_"), row.Cost("multi_")];
 
     public int Id { get; } = row.Int("id");
 
@@ -47,7 +47,7 @@ public sealed class ShopChest(SheetRow row)
     public GameEventType? Event { get; } = row.String("event").Length > 0 ? row.Enum<GameEventType>("event") : null;
 
     /// <summary>Returns the possible prices of one draw or of a multiple draw. The first one that the player can afford applies.</summary>
-    public IReadOnlyList<Money> GetCost(bool isSingle) => isSingle ? _singleCost : _multiCost;
+    public IReadOnlyList<Money> GetCost(bool isSingle) => isSingle ? _singleDrawPrices : _multiDrawPrices;
 
     /// <summary>Returns the seconds until the chest disappears; null for a permanent one.</summary>
     public long? SecondsLeft(PlayerContext player) =>
@@ -82,6 +82,7 @@ public sealed class ShopChest(SheetRow row)
     /// <summary>Returns a function that calculates an item's weight within its rarity. Both the draw and the displayed chances use it.</summary>
     /// <param name="equipment">Item data, to find the hero that a weapon belongs to.</param>
     /// <param name="wishedWeight">Weight of weapons for heroes on the wish list.</param>
-    public Func<WeightedResource, float> GetDrawWeight(IReadOnlyCollection<int> wishListHeroIds, ItemRecords equipment, float wishedWeight = WishListWeight) =>
+    public Func<WeightedResource, float> CreateWeightFunction(IReadOnlyCollection<int> wishListHeroIds, ItemRecords equipment,
+        float wishedWeight = WishListWeight) =>
         IsAffectedByWishList ? item => item.Weight * (wishListHeroIds.Contains(equipment[item.Id]!.RequiredHeroId) ? wishedWeight : 1) : item => item.Weight;
 }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Maximum number of heroes on the wish list for weapons.</summary>
 public sealed class WishListSizeData : SheetAsset<WishListSizeData>
 {
-    public int Size { get; private set; }
+    public int MaxHeroes { get; private set; }
 
-    protected override void LoadData(List<SheetRow> rows) => Size = rows[0].Int("wish_list_size");
+    protected override void LoadData(List<SheetRow> rows) => MaxHeroes = rows[0].Int("wish_list_size");
 }

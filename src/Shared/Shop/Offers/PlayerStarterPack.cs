@@ -7,7 +7,7 @@ namespace Eightfold;
 public sealed class PlayerStarterPack
 {
     [JsonProperty("0")]
-    public List<int> BoughtPacks { get; set; } = [];
+    public List<int> BoughtPackIds { get; set; } = [];
 
     /// <summary>Start time of the offer; 0 until it has begun.</summary>
     [JsonProperty("1")]
@@ -15,7 +15,7 @@ public sealed class PlayerStarterPack
 
     /// <summary>Group of the player in an A/B test. Players with a group below 0 get no offer.</summary>
     [JsonProperty("2")]
-    public int Group { get; set; }
+    public int AbTestGroup { get; set; }
 
     /// <summary>Whether the player has seen the offer today, so that the home screen doesn't open it again.</summary>
     [JsonIgnore]

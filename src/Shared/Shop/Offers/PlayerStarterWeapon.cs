@@ -38,5 +38,5 @@ public sealed class PlayerStarterWeapon
     public bool HasRewardsLeft(RuleBook rules) =>
         IsBought && rules.Now < RewardsEndTime(rules) && ClaimedDayCount < rules.Get(Loaders.StarterWeaponCheckinData).Steps.Count;
 
-    public long RewardsEndTime(RuleBook rules) => PurchaseTime + rules.Get(Loaders.StarterWeaponCheckinData).Duration;
+    public long RewardsEndTime(RuleBook rules) => PurchaseTime + rules.Get(Loaders.StarterWeaponCheckinData).ClaimPeriodSeconds;
 }

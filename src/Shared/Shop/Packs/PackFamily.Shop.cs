@@ -78,13 +78,13 @@ public sealed partial record PackFamily
     public static readonly PackFamily PetEggs = new(Loaders.ShopPetTabIapData, OpCode.SHOP_PURCHASE_PET_IAP_PACK);
     public static readonly PackFamily StarterPacks = new(
         new PersonalOfferPacks(Loaders.StarterPackData,
-            (_, player) => player.Account.Get<PlayerStarterPack>() is { Group: >= 0 } offer ? offer.StartTime : 0),
+            (_, player) => player.Account.Get<PlayerStarterPack>() is { AbTestGroup: >= 0 } offer ? offer.StartTime : 0),
         OpCode.STARTER_PACK_PURCHASE)
     {
-        IsPurchaseBlocked = (player, pack) => player.Account.Get<PlayerStarterPack>().BoughtPacks.Contains(pack.Id) || pack.Rewards.Exists(player.Owns),
+        IsPurchaseBlocked = (player, pack) => player.Account.Get<PlayerStarterPack>().BoughtPackIds.Contains(pack.Id) || pack.Rewards.Exists(player.Owns),
         OnPurchase = (player, pack) =>
         {
-            player.Account.Get<PlayerStarterPack>().BoughtPacks.Add(pack.Id);
+            player.Account.Get<PlayerStarterPack>().BoughtPackIds.Add(pack.Id);
             // A new hero needs a weapon and a costume: their offers start now.
             foreach (var hero in pack.Rewards.Where(reward => reward.Type == ResourceType.Hero))
             {
@@ -133,7 +133,7 @@ public sealed partial record PackFamily
             player.Account.Get<PlayerSpecialOffer>().OpeningTimes.GetValueOrDefault(pack.Id) == 0 || pack.Rewards.Exists(player.Owns),
         OnPurchase = (player, pack) => player.Account.Get<PlayerSpecialOffer>().Close(pack.Id),
     };
-    public static readonly PackFamily FlashSales3 = new(
+    public static readonly PackFamily GroupedFlashSales = new(
         new PersonalOfferPacks(Loaders.FlashSale3Data, (pack, player) => player.Account.Get<PlayerFlashSale3>().StartTimes.GetValueOrDefault(pack.GroupId))
             { LineUp = new(Loaders.ConfigFlashSale3Data, pack => pack.GroupId) },
         OpCode.FLASH_SALE_3_PURCHASE, OpCode.FLASH_SALE_3_PURCHASE)
@@ -147,7 +147,7 @@ public sealed partial record PackFamily
         AdPlacement = pack => $"flashale_3_{pack.Id}",
         PurchaseAnalytics = (AnalyticsEvents.PurchaseFlashSale, AnalyticsEvents.FreeFlashSale),
     };
-    public static readonly PackFamily StarterPacks2 = new(
+    public static readonly PackFamily SelectableStarterPacks = new(
         new PersonalOfferPacks(Loaders.StarterPack2Data, (_, player) => player.Account.Get<PlayerStarterPack2>().StartTime)
         {
             LineUp = new(Loaders.ConfigStarterPack2Data, pack => pack.Id)

@@ -10,7 +10,7 @@ public sealed class PurchasePack
     {
         var row = rows[0];
         (Id, GroupId) = (row.Int("id"), row.Int("group"));
-        (NameKey, DescriptionKey, Icon) = (row.String("name"), row.String("description"), row.String("icon"));
+        (NameKey, DescriptionKey, IconName) = (row.String("name"), row.String("description"), row.String("icon"));
         (StoreProductId, DollarPrice, OriginalPrice, Costs) = (row.String("android_package_name"), row.Float("price"), row.Float("origin_price"), row.Costs());
         (ExtraValuePercent, DiscountPercent, VipPoints) = (row.Int("profit"), row.Int("sale_of_percent"), row.Int("vip_point"));
         IsLimitedPerDay = row.Int("daily_limited") > 0;
@@ -50,7 +50,7 @@ public sealed class PurchasePack
     public string DescriptionKey { get; }
 
     /// <summary>Sprite name, in the sheet for this kind of pack.</summary>
-    public string Icon { get; }
+    public string IconName { get; }
 
     /// <summary>Product id in the store; empty for packs that aren't sold there.</summary>
     public string StoreProductId { get; }

@@ -10,7 +10,7 @@ public sealed class DamageObjectTests : IDisposable
     {
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes
         {
-            Heroes = [new PlayerHero(0) { Skills = { [1] = 1, [7] = 1 } }], Formation = { [TypeMode.PVEMode] = [0] }
+            Heroes = [new PlayerHero(0) { LevelsBySkill = { [1] = 1, [7] = 1 } }], Formations = { [TypeMode.PVEMode] = [0] }
         };
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is not null);

@@ -70,7 +70,7 @@ public sealed class FightTests : IDisposable
     [InlineData(Key.Q, Key.Q)]
     public void InterruptedAttackDisablesItsHitbox(Key first, Key second)
     {
-        _hero.LoadHero(new PlayerHero(0) { Skills = { [1] = 1 } });
+        _hero.LoadHero(new PlayerHero(0) { LevelsBySkill = { [1] = 1 } });
         _hero.RecalculateStats();
         var (links, startPosition) = (_hero.LinksHelperPlayer, _hero.Transform.Position);
         SceneObject[] hitboxes = [links.AttackCollider!, links.DashAttackCollider!, links.SkillCollider!];
@@ -153,7 +153,7 @@ public sealed class FightTests : IDisposable
         var attack = new SceneObject("shot").Add<TestHitbox>();
         attack.Transform.Position = _hero.Transform.Position + Vector3.UnitX;
         _hero.HitReceiver.Receive(CreateDamage(5, DamageType.PureDamage), isDirectHit ? attack : null);
-        var effects = new List<Effect>();
+        var effects = new List<VisualEffect>();
         World.Scenes.FindAll(effects);
         Assert.Equal(showsBlood, effects.Exists(effect => effect.Object.Name.StartsWith("blood")));
         Assert.Equal(showsBlood, GroundStain.TotalCount > 0);
@@ -167,7 +167,7 @@ public sealed class FightTests : IDisposable
     {
         PlayerLocalData.Instance.ShowsBlood = isBloodEnabled;
         Hit(_enemy, 1e6f, DamageType.PureDamage);
-        var effects = new List<Effect>();
+        var effects = new List<VisualEffect>();
         World.Scenes.FindAll(effects);
         Assert.Equal(isBloodEnabled, effects.Exists(effect => effect.Object.Name.StartsWith("blood_burst")));
     }
@@ -324,8 +324,8 @@ public sealed class FightTests : IDisposable
     [Fact]
     public void EnemyDropsPieceEveryThreeHits()
     {
-        var pieces = new List<Effect>();
-        (_enemy.DropsItems, _enemy.HitsPerDrop, _enemy.DroppedItem) = (true, 3, Template.FromText("<object><Effect seconds=\"9\" /></object>"));
+        var pieces = new List<VisualEffect>();
+        (_enemy.DropsItems, _enemy.HitsPerDrop, _enemy.DroppedItem) = (true, 3, Template.FromText("<object><VisualEffect seconds=\"9\" /></object>"));
         var skill = CreateDamage(1, DamageType.PureDamage);
         skill.Source = DamageSource.Skill;
         for (var i = 0; i < 5; i++) _enemy.HitReceiver.Receive(skill);
@@ -611,7 +611,7 @@ public sealed class FightTests : IDisposable
         _world.Step(30);
         var (weapon, weaponPart) = (_hero.SplitPart!, _hero.SkeletonAnimation.Part("weapon")!);
         var direction = weaponPart.Direction;
-        weapon.Release(_hero, isLeft: false, power, rotation);
+        weapon.Sever(_hero, isLeft: false, power, rotation);
         _world.Step();
         Assert.True(Vector2.Dot(direction, weaponPart.Direction) > 0.9f);
         _world.StepUntil(() => weapon.Object.Get<RigidBody>()!.Kind == BodyKind.Kinematic);
@@ -832,7 +832,7 @@ public sealed class FightTests : IDisposable
     public void EnemyKilledWithoutHitStaggers(bool isRunning, string animation, int direction)
     {
         _enemy.Statuses.Request("test", UnitStatus.Stunned);
-        if (isRunning) _enemy.SpineController.Run(1);
+        if (isRunning) _enemy.SpineController.EnsureRunPlaying(1);
         _world.Step(10);
         var startPosition = _enemy.Position2D.X;
         _enemy.OnDead(default);
@@ -850,7 +850,7 @@ public sealed class FightTests : IDisposable
         _enemy.SetPosition(_hero.Transform.Position + new Vector3(12, 0, 0));
         if (isHero) _world.Input.Hold(Key.D);
         else _enemy.Object.Get<EnemyUpdater>()!.AttacksHero = true;
-        _world.StepUntil(() => unit.Movement.LastMoved.X != 0);
+        _world.StepUntil(() => unit.Movement.LastMovement.X != 0);
         var startPosition = unit.Position2D.X;
         unit.HitReaction.Flinch(HitWeight.Light, pushesLeft: isHero);
         _world.Step(15);

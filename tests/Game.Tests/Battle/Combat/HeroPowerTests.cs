@@ -55,17 +55,17 @@ public sealed class HeroPowerTests : IDisposable
     {
         var hero = new PlayerHero(0);
         var baseline = HeroStatCalculator.GetStats(hero)[stat];
-        var weapon = new PlayerEquipment { Id = 1003, MainValue = 30 };
-        var health = new RolledBonus { Id = 3, Elements = [new RolledElement { Values = { [(int)ModifierParam.Value] = 48 } }] };
+        var weapon = new PlayerEquipment { Id = 1003, MainStatValue = 30 };
+        var health = new RolledBonus { Id = 3, Elements = [new RolledModifierElement { Values = { [(int)ModifierParam.Value] = 48 } }] };
         switch (source)
         {
             case "level of the piece": hero.Equipment[1] = weapon; weapon.Level = 10; break;
             case "option that is awake": hero.Equipment[1] = weapon; weapon.Bonuses = [health, health]; weapon.Level = 9; break;
             case "rune": hero.Equipment[1] = weapon; weapon.Sockets = [-1, 1001]; break;
             case "awakening": hero.Equipment[1] = weapon; weapon.AwakeningBonus = new RolledBonus { Id = 4,
-                Elements = [new RolledElement { Values = { [(int)ModifierParam.Value] = 0.4f } }] }; break;
+                Elements = [new RolledModifierElement { Values = { [(int)ModifierParam.Value] = 0.4f } }] }; break;
             case "set with a pet":
-                hero.Equipment[2] = new PlayerEquipment { Id = 2004, MainValue = 6 * 48 };
+                hero.Equipment[2] = new PlayerEquipment { Id = 2004, MainStatValue = 6 * 48 };
                 hero.Pets.Add(new Pet { PassiveSkillId = 12 });
                 break;
             case "upgrade": hero.StatUpgradeLevels[StatType.PhysicalDefense] = 10; break;
@@ -96,7 +96,7 @@ public sealed class HeroPowerTests : IDisposable
 
         PlayerHero CreateEquippedHero(int grade, int rune)
         {
-            var hero = new PlayerHero(heroId) { Level = 60, Skills = { [11] = 60, [12] = 60 } };
+            var hero = new PlayerHero(heroId) { Level = 60, LevelsBySkill = { [11] = 60, [12] = 60 } };
             for (var slot = 1; slot <= 7; slot++)
             {
                 var item = new PlayerEquipment
@@ -104,7 +104,7 @@ public sealed class HeroPowerTests : IDisposable
                     Id = slot == 1 ? 1000 + heroId * 10 + grade : slot * 1000 + grade, Level = 20,
                     Sockets = [.. Enumerable.Repeat(grade * 1000 + rune, sockets[grade - 1])]
                 };
-                item.MainValue = Loaders.MainStatRanges.Get()!.Find(slot, (RarityType)grade)!.ValueRange.Max;
+                item.MainStatValue = Loaders.MainStatRanges.Get()!.Find(slot, (RarityType)grade)!.ValueRange.Max;
                 hero.Equipment[slot] = item;
             }
             return hero;
@@ -123,7 +123,7 @@ public sealed class HeroPowerTests : IDisposable
     [Fact]
     public void PetDamageGrowsWithHeroLevel()
     {
-        var innateBonus = new RolledBonus { Id = 1, Elements = [new RolledElement { Values = { [(int)ModifierParam.Value] = 0.1f } }] };
+        var innateBonus = new RolledBonus { Id = 1, Elements = [new RolledModifierElement { Values = { [(int)ModifierParam.Value] = 0.1f } }] };
         var boostedStats = new PetBattleStats(new Pet { PetId = 4, Level = 9, Bonuses = [innateBonus, innateBonus] }, new PlayerHero(0)).StatCollection;
         Assert.True(boostedStats.TryGet((int)StatType.PhysicalDamage, out var damage));
         Assert.Equal(1.1f, damage.Value / damage.BaseValue, 0.03f);
@@ -142,13 +142,13 @@ public sealed class HeroPowerTests : IDisposable
     {
         var hero = new PlayerHero(0);
         var baseline = HeroStatCalculator.GetStats(hero)[StatType.PhysicalDamage];
-        hero.Skills[2] = 3;
+        hero.LevelsBySkill[2] = 3;
         Assert.Equal(baseline * 1.1f, HeroStatCalculator.GetStats(hero)[StatType.PhysicalDamage], 0.01f);
         Assert.Equal(10 * 0.98f, LearnSkill(12, 1).Cooldown, 0.001f);
 
         (PlayerHero Hero, float Cooldown) LearnSkill(int skill, int level)
         {
-            hero.Skills[skill] = level;
+            hero.LevelsBySkill[skill] = level;
             return (hero, HeroStatCalculator.GetSkillValue(hero, SkillStatType.Cooldown, 10, 1));
         }
     }

@@ -15,7 +15,7 @@ public sealed class SplitPartTests : IDisposable
     {
         HeroBattle.Start("####################");
         var container = new SceneObject("part");
-        var body = container.Add<RigidBody>(rigidBody => (rigidBody.GravityScale, rigidBody.FreezeRotation) = (1, true));
+        var body = container.Add<RigidBody>(rigidBody => (rigidBody.GravityScale, rigidBody.IsRotationFrozen) = (1, true));
         container.Add<CircleCollider>(circle => circle.Radius = 0.2f);
         var figure = new SceneObject("figure", container.Transform);
         var skeleton = figure.Add<Skeleton>(skeleton => skeleton.Data = World.Assets.Get<SkeletonData>("sword"));

@@ -81,7 +81,7 @@ public sealed class StatusEffectTests : IDisposable
             for (; seconds < 3 && Enemy.EffectManager.HasEffect(id); seconds += 1.0 / hertz) World.Advance(1.0 / hertz);
             Assert.True(seconds is > 0.97 and < 1.06, $"{id} lasted {seconds:0.000} s");
             _world.Step(30);
-            Enemy.RestoreFullHealth();
+            Enemy.ReviveWithFullHealth();
             Assert.Equal((id, before), (id, DescribeEnemy()));
         }
     }
@@ -165,7 +165,7 @@ public sealed class StatusEffectTests : IDisposable
         Assert.Equal((false, false), GetVisibility());
 
         (bool Default, bool Alternative) GetVisibility() => (IsVisible(-1), IsVisible(1));
-        bool IsVisible(int visualType) => Enemy.GetEffectObject(new VfxEffectDisplay(EffectId.Poison, visualType))!.ActiveSelf;
+        bool IsVisible(int visualType) => Enemy.GetStatusEffectVisual(new VfxEffectDisplay(EffectId.Poison, visualType))!.ActiveSelf;
     }
 
     /// <summary>The bonus data is shared with other units, so it must not be modified.</summary>

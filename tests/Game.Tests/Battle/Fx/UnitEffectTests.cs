@@ -33,7 +33,7 @@ public sealed class UnitEffectTests : HeroTestBase
         var position = FindEffect()!.Transform.Position;
         Assert.Equal(0, Vector2.Distance(enemy.SkeletonAnimation.Part("head")!.Tip, new Vector2(position.X, position.Y)), 0.05f);
 
-        SceneObject? FindEffect() => enemy.Object.GetInChildren<Effect>()?.Object;
+        SceneObject? FindEffect() => enemy.Object.GetInChildren<VisualEffect>()?.Object;
     }
 
     /// <summary>Each hero's marks have their own icon. Their order stays the same when the enemy turns round.</summary>

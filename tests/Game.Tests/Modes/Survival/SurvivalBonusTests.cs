@@ -55,7 +55,7 @@ public sealed class SurvivalBonusTests : IDisposable
                 var offer = Survival2Cards.DrawOffer(cards, run, wave).ConvertAll(id => cards.GetCard(id)!);
                 Assert.Equal(3, offer.DistinctBy(card => card.Rarity).Count());
                 Assert.True(offer.DistinctBy(card => card.Theme).Count() > 1);
-                Assert.DoesNotContain(offer, card => run.ChosenCards.ContainsValue(card.Id));
+                Assert.DoesNotContain(offer, card => run.ChosenCardIds.ContainsValue(card.Id));
                 run.AddBuffCard(wave, offer[season % 3].Id);
             }
         }

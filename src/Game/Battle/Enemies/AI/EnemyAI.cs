@@ -14,7 +14,7 @@ public sealed class EnemyAI : UnitAI<EnemyAI, EnemyController>
 
     private static readonly Dictionary<string, Func<EnemyController, float, bool>> Conditions = new()
     {
-        ["CanCastSkill"] = static (enemy, skill) => skill < 0 ? enemy.ChooseSkill() is not null : enemy.CanCastSkill((int)skill, ConditionSubject.Self),
+        ["CanCastSkill"] = static (enemy, skill) => skill < 0 ? enemy.TurnAndChooseSkill() is not null : enemy.CanCastSkill((int)skill, ConditionSubject.Self),
         ["CanEnterStage"] = static (enemy, stage) => enemy.CanEnterStage((int)stage, ConditionSubject.Self),
         ["HasRoom"] = static (enemy, _) => enemy.MayApproach,
         ["HasTurn"] = static (enemy, _) => enemy.MayAttack,

@@ -16,14 +16,14 @@ public class BurrowAttack : EnemySkill
     public float BurrowDistance { get; set; }
 
     /// <summary>Number of attacks, with the enemy burrowing in between: one value, or one for each difficulty.</summary>
-    public List<int> Repetitions { get; } = [1];
+    public List<int> AttackCounts { get; } = [1];
 
     protected override List<AttackStep> CurrentSteps
     {
         get
         {
             _currentSteps.Clear();
-            for (var i = 0; i < Repetitions.ForCurrentDifficulty(); i++)
+            for (var i = 0; i < AttackCounts.ForCurrentDifficulty(); i++)
             {
                 if (i > 0 || IsTargetFar) _currentSteps.AddRange([_burrowStep, _emergeStep]);
                 _currentSteps.AddRange(Steps);

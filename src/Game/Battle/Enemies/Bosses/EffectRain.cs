@@ -13,7 +13,7 @@ public sealed class EffectRain : AttackAction
     public string Effect { get; set; } = "";
 
     /// <summary>Number of effects: one value, or one for each difficulty.</summary>
-    public List<int> Count { get; } = [];
+    public List<int> EffectCounts { get; } = [];
 
     /// <summary>
     /// Distance between two effects. They begin at the target and continue towards the unit. With 0 they cover the
@@ -27,7 +27,7 @@ public sealed class EffectRain : AttackAction
     protected internal override void Execute(AttackRunner attack)
     {
         var (unit, damageIndex) = (attack.Unit, DamageIndex);
-        var ((left, right), count) = (Terrain.FindWalls(unit), Count.ForCurrentDifficulty());
+        var ((left, right), count) = (Terrain.FindWalls(unit), EffectCounts.ForCurrentDifficulty());
         var targetX = attack.Target.OrNull()?.Position2D.X ?? (left + right) / 2;
         var spacing = Spacing > 0 ? -Spacing * unit.Movement.FacingDirection : (right - left) / count;
         var firstX = Spacing > 0 ? targetX : left + Math.Max(0, targetX - left) % spacing;

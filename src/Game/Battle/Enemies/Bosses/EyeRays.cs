@@ -18,10 +18,10 @@ public sealed class EyeRays : EnemySkill
     public string EyePart { get; set; } = "eye";
 
     /// <summary>Number of rays.</summary>
-    public int Count { get; set; } = 1;
+    public int RayCount { get; set; } = 1;
 
     /// <summary>Maximum rotation speed in degrees per second: one value, or one for each difficulty.</summary>
-    public List<float> TurnSpeed { get; } = [45];
+    public List<float> MaxTurnSpeeds { get; } = [45];
 
     /// <summary>Template of the harmless warning line.</summary>
     public string WarningLine { get; set; } = "effects/enemy/lamia_line";
@@ -33,7 +33,7 @@ public sealed class EyeRays : EnemySkill
 
     public override void Cast()
     {
-        _angle = Count == 1 ? AngleToTarget() : 0;
+        _angle = RayCount == 1 ? AngleToTarget() : 0;
         base.Cast();
     }
 
@@ -51,8 +51,8 @@ public sealed class EyeRays : EnemySkill
 
     private float RotationThisFrame()
     {
-        var maxAngle = TurnSpeed.ForCurrentDifficulty() * World.Time.Delta;
-        if (Count > 1) return -maxAngle;
+        var maxAngle = MaxTurnSpeeds.ForCurrentDifficulty() * World.Time.Delta;
+        if (RayCount > 1) return -maxAngle;
         var difference = MathF.IEEERemainder(AngleToTarget() - _angle, 360);
         return Math.Clamp(difference, -maxAngle, maxAngle);
     }
@@ -68,7 +68,7 @@ public sealed class EyeRays : EnemySkill
         Clear();
         _shownStep = Runner.Step;
         if (_shownStep != Steps[0] && _shownStep != Steps[1]) return;
-        for (var i = 0; i < Count; i++)
+        for (var i = 0; i < RayCount; i++)
         {
             var beam = BattleFx.Instance.Play(_shownStep == Steps[0] ? WarningLine : DamagingRay, RayOrigin, color: Enemy.Color);
             Runner.SetDamageOwner(beam);

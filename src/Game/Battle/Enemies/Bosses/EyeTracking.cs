@@ -34,7 +34,7 @@ public sealed class EyeTracking : SceneComponent
         if (_skeleton.Part(IrisPart) is not { } iris || _skeleton.Part(EyeballPart) is not { } eyeball) return;
         iris.Driver = _enemy.State.IsDead || _enemy.IsAppearing ? null : _irisDriver;
         var direction = _enemy.Target.OrNull() is { State.IsDead: false } hero ? hero.Middle - eyeball.Position : Vector2.Zero;
-        var targetOffset = direction == Vector2.Zero || _enemy.CurrentSkill is EyeRays { Count: > 1 } ? Vector2.Zero
+        var targetOffset = direction == Vector2.Zero || _enemy.CurrentSkill is EyeRays { RayCount: > 1 } ? Vector2.Zero
             : Vector2.Normalize(direction) * MaxIrisOffset;
         _irisOffset += (targetOffset - _irisOffset) * SmoothingRate;
         _irisDriver.Position = new Vector3(eyeball.Position + _irisOffset, 0);

@@ -18,7 +18,7 @@ public sealed class HomingSwarm : AttackAction
     private const float SpawnHeight = 5.5f, InitialDescent = 0.7f;
 
     /// <summary>Minimum and maximum horizontal distance from the unit.</summary>
-    private static readonly Vector2 SpawnDistance = new(5, 8.5f);
+    private static readonly Vector2 SpawnDistanceRange = new(5, 8.5f);
 
     public HomingSwarm() => StartEvent = "rain";
 
@@ -26,7 +26,7 @@ public sealed class HomingSwarm : AttackAction
     public string Bullet { get; set; } = "";
 
     /// <summary>Number of pairs: one value, or one for each difficulty.</summary>
-    public List<int> Count { get; } = [];
+    public List<int> PairCounts { get; } = [];
 
     /// <summary>Seconds between two pairs.</summary>
     public float Interval { get; set; } = 0.14f;
@@ -35,7 +35,7 @@ public sealed class HomingSwarm : AttackAction
 
     protected internal override void Execute(AttackRunner attack)
     {
-        for (var i = 0; i < Count.ForCurrentDifficulty(); i++)
+        for (var i = 0; i < PairCounts.ForCurrentDifficulty(); i++)
             attack.Unit.RunIfAliveAfter(Interval * i, () =>
             {
                 Launch(attack, -1);
@@ -46,7 +46,7 @@ public sealed class HomingSwarm : AttackAction
     private void Launch(AttackRunner attack, int direction)
     {
         var (unit, (left, right)) = (attack.Unit, Terrain.FindWalls(attack.Unit));
-        var position = unit.Position2D + new Vector2(direction * RandNumber.Random(SpawnDistance.X, SpawnDistance.Y), SpawnHeight);
+        var position = unit.Position2D + new Vector2(direction * RandNumber.Random(SpawnDistanceRange.X, SpawnDistanceRange.Y), SpawnHeight);
         position.X = Math.Clamp(position.X, left + WallMargin, right - WallMargin);
         var bullet = attack.SpawnEffect(Bullet, position, direction > 0).Get<Bullet>()!;
         attack.SetDamageOwner(bullet, DamageIndex);

@@ -21,17 +21,17 @@ public sealed class HoveringProjectiles : AttackAction
     public string Bullet { get; set; } = "";
 
     /// <summary>Number of projectiles: one value, or one for each difficulty.</summary>
-    public List<int> Count { get; } = [];
+    public List<int> ProjectileCounts { get; } = [];
 
     /// <summary>Height of the projectiles above the enemy's feet.</summary>
     public float Height { get; set; } = 3;
 
     /// <summary>Minimum and maximum time that a projectile hovers, in seconds.</summary>
-    public Vector2 HoverSeconds { get; set; } = new(1, 1.5f);
+    public Vector2 HoverSecondsRange { get; set; } = new(1, 1.5f);
 
     protected internal override void Execute(AttackRunner attack)
     {
-        var (unit, damageIndex, count) = (attack.Unit, DamageIndex, Count.ForCurrentDifficulty());
+        var (unit, damageIndex, count) = (attack.Unit, DamageIndex, ProjectileCounts.ForCurrentDifficulty());
         var (left, right) = Terrain.FindWalls(unit);
         var fliesRight = unit.Position2D.X < (left + right) / 2;
         for (var i = 0; i < count; i++)
@@ -39,10 +39,10 @@ public sealed class HoveringProjectiles : AttackAction
             var fraction = (i + 0.5f) / count;
             var position = new Vector2(left + 1 + (right - left - 2) * (fliesRight ? fraction : 1 - fraction), unit.Position2D.Y + Height)
                 + new Vector2(RandNumber.Random(-MaxJitter, MaxJitter), RandNumber.Random(-MaxJitter, MaxJitter));
-            var hoverSeconds = RandNumber.Random(HoverSeconds.X, HoverSeconds.Y);
+            var hoverSeconds = RandNumber.Random(HoverSecondsRange.X, HoverSecondsRange.Y);
             // No more projectiles appear or start after the enemy's death.
             unit.RunIfAliveAfter(SpreadSeconds * fraction,
-                () => BattleFx.Instance.Play(HoverEffect, position, color: unit.Color).Get<Effect>()!.Seconds = hoverSeconds);
+                () => BattleFx.Instance.Play(HoverEffect, position, color: unit.Color).Get<VisualEffect>()!.Seconds = hoverSeconds);
             unit.RunIfAliveAfter(SpreadSeconds * fraction + hoverSeconds, () => Launch(attack, position, damageIndex));
         }
     }

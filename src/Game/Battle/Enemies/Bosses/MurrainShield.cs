@@ -15,7 +15,7 @@ public sealed class MurrainShield : SceneComponent
     private const float ShieldDelaySeconds = 1;
 
     /// <summary>The wickers appear at the inner borders between this number of equal sections of the arena.</summary>
-    private const int ArenaSections = 4;
+    private const int ArenaSectionCount = 4;
 
     /// <summary>Maximum random offset of a lightning bolt's points, in world units.</summary>
     private const float BoltJitter = 0.35f;
@@ -43,17 +43,17 @@ public sealed class MurrainShield : SceneComponent
     public bool IsUp => _wickers.Count > 0;
 
     /// <summary>Summons the wickers, and raises the shield.</summary>
-    public void Summon(SkillInfo info, List<float> damageReductions)
+    public void Summon(NonHeroSkillData info, List<float> damageReductions)
     {
         Reset();
         (_damageReductions, _deadWickerCount) = (damageReductions, 0);
         var (left, right) = Terrain.FindWalls(_murrain);
-        for (var i = 1; i < ArenaSections; i++) _freeBorders.Add(i);
+        for (var i = 1; i < ArenaSectionCount; i++) _freeBorders.Add(i);
         for (var i = 0; i < info.MinionCount && _freeBorders.Count > 0; i++)
         {
             var border = _freeBorders[RandNumber.Random(0, _freeBorders.Count)];
             _freeBorders.Remove(border);
-            var position = _murrain.Position2D with { X = left + (right - left) * border / ArenaSections };
+            var position = _murrain.Position2D with { X = left + (right - left) * border / ArenaSectionCount };
             var wicker = _murrain.SpawnAlly((EnemyIdEnum)info.MinionId, _murrain.Level, position, countsForVictory: false);
             wicker.Stats.Health.ReplaceMax(_murrain.Stats.Health.Max * WickerHealthFraction);
             wicker.Died = () => OnWickerKilled(wicker);

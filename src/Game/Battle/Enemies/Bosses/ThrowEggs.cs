@@ -8,7 +8,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class ThrowEggs : AttackAction
 {
-    private const float FlightSeconds = 1.1f, MinDistance = 2.5f;
+    private const float FlightSeconds = 1.1f, MinThrowDistance = 2.5f;
 
     public ThrowEggs() => StartEvent = "spawn_eggs";
 
@@ -26,7 +26,7 @@ public sealed class ThrowEggs : AttackAction
         for (var i = 0; i < info.MinionCount; i++)
         {
             var x = RandNumber.Random(left + 1, right - 1);
-            if (MathF.Abs(x - origin.X) < MinDistance) x = origin.X + (origin.X > (left + right) / 2 ? -MinDistance : MinDistance);
+            if (MathF.Abs(x - origin.X) < MinThrowDistance) x = origin.X + (origin.X > (left + right) / 2 ? -MinThrowDistance : MinThrowDistance);
             var landingPosition = unit.Position2D with { X = x };
             BattleFx.Instance.Play(EggProjectile, origin, color: unit.Color).Get<Bullet>()!.Fly(landingPosition);
             unit.RunIfAliveAfter(FlightSeconds, () =>

@@ -89,7 +89,7 @@ public abstract class ActiveSkill : DamagingAction, IHasCooldown
         ReceiverInfo = new ModifierReceiverInfo(AffectType.Skill, Skill.Id, _stats);
         hero.ModifierRouter.RegisterReceiver(this);
         foreach (var (id, data) in Skill.Parts) hero.ModifierRouter.RegisterReceiver(_parts[id] = new SkillPart(id, data));
-        foreach (var (id, level) in hero.PlayerHero.Skills)
+        foreach (var (id, level) in hero.PlayerHero.LevelsBySkill)
         {
             if (level == 0 || CharacterSkills.Of(hero.Id)?.GetSkill(id)?.GetLevelData(level) is not { } passive) continue;
             var stats = passive.Modifiers.GetModifierDamageStats().FindAll(stat => ReceiverInfo.Matches(stat.AffectType, stat.AffectId));
@@ -215,7 +215,7 @@ public abstract class ActiveSkill : DamagingAction, IHasCooldown
 
     protected internal override void OnAnimationEnd(TrackEntry entry)
     {
-        if (entry == CurrentEntry) FinishSkill();
+        if (entry == CurrentAnimation) FinishSkill();
     }
 
     protected override void OnTeardown()

@@ -55,13 +55,13 @@ public class BaseAirAttack : DamagingAction
 
     protected internal override void OnAnimationEnd(TrackEntry entry)
     {
-        if (entry == CurrentEntry) EndAttack();
+        if (entry == CurrentAnimation) EndAttack();
     }
 
     protected internal override void OnAnimationEvent(TrackEntry entry, string name)
     {
         base.OnAnimationEvent(entry, name);
-        if (entry != CurrentEntry) return;
+        if (entry != CurrentAnimation) return;
         if (name == "bounce")
         {
             // Only the first combo of a jump slows the fall.

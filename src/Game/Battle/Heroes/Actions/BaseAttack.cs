@@ -65,7 +65,7 @@ public class BaseAttack : DamagingAction
 
     protected internal override void OnAnimationEnd(TrackEntry entry)
     {
-        if (entry != CurrentEntry) return;
+        if (entry != CurrentAnimation) return;
         IsAttacking = false;
         Hero.CanPlayIdle = true;
         EndAttack();

@@ -50,14 +50,14 @@ public class BaseDashAttack : DamagingAction
     protected internal override void OnAnimationEvent(TrackEntry entry, string name)
     {
         base.OnAnimationEvent(entry, name);
-        if (entry != CurrentEntry || name != "end_dash_attack" || State.IsGrounded && EndingAnimation == "") return;
+        if (entry != CurrentAnimation || name != "end_dash_attack" || State.IsGrounded && EndingAnimation == "") return;
         EndAttack();
         if (State.IsGrounded) Spine.SetAnimation(SpineController.MainTrack, EndingAnimation);
     }
 
     protected internal override void OnAnimationEnd(TrackEntry entry)
     {
-        if (entry == CurrentEntry) EndAttack();
+        if (entry == CurrentAnimation) EndAttack();
     }
 
     protected override void EndEarly() => EndAttack();

@@ -14,7 +14,7 @@ public sealed class BlockableAttack : BaseAttack
     protected internal override void OnAnimationEvent(TrackEntry entry, string name)
     {
         base.OnAnimationEvent(entry, name);
-        if (entry != CurrentEntry) return;
+        if (entry != CurrentAnimation) return;
         if (name == "start_rotate") TurnByInput();
         else if (name == Spine.PlayerView.BlockEvent && Hero.IsMeleeBlocked(MaxObstacleDistance)) PlayBlocked();
     }

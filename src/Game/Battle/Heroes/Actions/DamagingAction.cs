@@ -23,8 +23,8 @@ public abstract class DamagingAction : BaseAction, IDamageProvider, IModifierRec
     /// <summary>Attack step that is playing, or was played last.</summary>
     protected AttackStep CurrentStep => AttackRunner.Step;
 
-    /// <inheritdoc cref="AttackRunner.Entry"/>
-    protected TrackEntry? CurrentEntry => AttackRunner.Entry;
+    /// <inheritdoc cref="AttackRunner.CurrentAnimation"/>
+    protected TrackEntry? CurrentAnimation => AttackRunner.CurrentAnimation;
 
     protected virtual AttackColliders ColliderGroup => AttackColliders.Attack;
 

@@ -14,7 +14,7 @@ public class LeapSkill : ActiveSkill
     protected internal override void OnAnimationEvent(TrackEntry entry, string name)
     {
         base.OnAnimationEvent(entry, name);
-        if (entry != CurrentEntry) return;
+        if (entry != CurrentAnimation) return;
         if (name == "jump") Movement.AddForceOverTime(LeapCurve, ForceAxis.Y);
         else if (name == "fall") Movement.AddForceUntilCleared(SlamCurve, ForceAxis.Y);
     }

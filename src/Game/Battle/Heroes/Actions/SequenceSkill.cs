@@ -41,7 +41,7 @@ public class SequenceSkill : ActiveSkill
     protected internal override void OnAnimationEvent(TrackEntry entry, string name)
     {
         base.OnAnimationEvent(entry, name);
-        if (entry == CurrentEntry && name == "eff_rock" && GroundEffect != "") InitHitboxes(ShowEffect(GroundEffect),
+        if (entry == CurrentAnimation && name == "eff_rock" && GroundEffect != "") InitHitboxes(ShowEffect(GroundEffect),
             GroundEffectPartId < 0 ? this : _groundEffectDamage);
     }
 }

@@ -43,15 +43,15 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
     private bool NeedsToBrake =>
         SkeletonAnimation.CurrentEntry(MainTrack) is { } current && current.Name == View.RunAnim && current.Time >= MinRunSecondsToBrake;
 
-    public override void Idle()
+    public override void EnsureIdlePlaying()
     {
         if (!Hero.State.IsGrounded) PlayFlight();
         else if (Hero.PlayerState.IsCrouching) PlayCrouch();
         else if (NeedsToBrake) PlayBrake();
-        else if (!_isPlayingSecondIdle) base.Idle();
+        else if (!_isPlayingSecondIdle) base.EnsureIdlePlaying();
     }
 
-    public override void Run(float direction)
+    public override void EnsureRunPlaying(float direction)
     {
         // Wind changes the running speed, so the animation speed has to follow.
         if (SkeletonAnimation.CurrentEntry(MainTrack) is { } current
@@ -157,15 +157,15 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
     protected override void OnAnimationCompleted(TrackEntry entry)
     {
         Hero.PlayerActionController.OnAnimationComplete(entry);
-        if (entry.Track == AppearTrack && entry.Name == View.AnimAppear) Hero.OnAppeared();
-        if (!entry.Loop && entry.Next is null)
+        if (entry.TrackIndex == AppearTrack && entry.Name == View.AnimAppear) Hero.OnAppeared();
+        if (!entry.Loops && entry.Next is null)
         {
             SkeletonAnimation.Clear(entry);
             // Starts the idle animation here, because a stunned hero processes no input that would start it.
-            if (entry.Track == AppearTrack) Idle();
+            if (entry.TrackIndex == AppearTrack) EnsureIdlePlaying();
         }
-        if (entry.Track == MainTrack && entry.Name == View.IdleAnim && ShouldPlaySecondIdle(entry)) PlaySecondIdle();
-        else if (entry.Track == MainTrack && entry.Name == PlayerView.SecondIdleAnim && Hero.SecondIdleCycles > 0) PlayIdle();
+        if (entry.TrackIndex == MainTrack && entry.Name == View.IdleAnim && ShouldPlaySecondIdle(entry)) PlaySecondIdle();
+        else if (entry.TrackIndex == MainTrack && entry.Name == PlayerView.SecondIdleAnim && Hero.SecondIdleCycles > 0) PlayIdle();
     }
 
     protected override void OnAnimationEvent(TrackEntry entry, string name)

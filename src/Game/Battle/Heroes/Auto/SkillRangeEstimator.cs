@@ -19,7 +19,7 @@ internal static class SkillRangeEstimator
                     case MeleeHit meleeHit:
                         range = Math.Max(range, movedDistance + meleeHit.Center.X + meleeHit.Size.X / 2);
                         break;
-                    case AttackMovement { X: { } push } when movedDistance == 0:
+                    case AttackMovement { Forward: { } push } when movedDistance == 0:
                         movedDistance += Math.Max(0, AttackRunner.TotalDistance(push));
                         break;
                     case Eightfold.Shot or Hazard { IsAttached: false }:

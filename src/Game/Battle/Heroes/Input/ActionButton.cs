@@ -99,7 +99,7 @@ public sealed class ActionButton : SceneComponent
         _remainingSeconds = 0;
         if (iconName != "")
             Button.Init(isLocked: false, World.Assets.Sprite(Action == HeroControls.Switch ? $"heroes/{iconName}/icon" : $"icon_skill/{iconName}"));
-        else if (IsSkill) Button.Init(isLocked: true, levelRequired: SkillConfig.Instance.Rows[SkillIndex].ActiveUnlockLevel);
+        else if (IsSkill) Button.Init(isLocked: true, requiredLevel: SkillConfig.Instance.Rows[SkillIndex].ActiveUnlockLevel);
         else Button.Face.ActiveSelf = false;
     }
 }

@@ -16,7 +16,7 @@ public sealed class ActionKeyHint : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        var key = BattleControls.IsKeyInput ? World.Input.FindOnDevice(IsNegativeDirection ? World.Input[Action].NegativeKeys : World.Input[Action].Keys)
+        var key = BattleControls.IsKeyInput ? World.Input.FindKeyOnDevice(IsNegativeDirection ? World.Input[Action].NegativeKeys : World.Input[Action].Keys)
             : Key.None;
         if (key == _shownKey) return;
         _shownKey = key;

@@ -40,12 +40,12 @@ public sealed class CooldownButton : SceneComponent
     [FromTemplate] private Image? Ready { get; set; }
 
     /// <param name="icon">New icon; null keeps the current one.</param>
-    /// <param name="levelRequired">Level shown on a locked button; 0 for none.</param>
-    public void Init(bool isLocked, Sprite? icon = null, int levelRequired = 0)
+    /// <param name="requiredLevel">Level shown on a locked button; 0 for none.</param>
+    public void Init(bool isLocked, Sprite? icon = null, int requiredLevel = 0)
     {
         SetLocked(isLocked);
-        UnlockLevelText.Object.ActiveSelf = levelRequired > 0;
-        if (isLocked && levelRequired > 0) UnlockLevelText.Write($"{TextKeys.LEVEL_LABEL.Localize()} {levelRequired}");
+        UnlockLevelText.Object.ActiveSelf = requiredLevel > 0;
+        if (isLocked && requiredLevel > 0) UnlockLevelText.Write($"{TextKeys.LEVEL_LABEL.Localize()} {requiredLevel}");
         if (icon is not null) Icon.Sprite = icon;
         Face.ActiveSelf = !isLocked;
         ShowRemaining(0);
@@ -85,7 +85,7 @@ public sealed class CooldownButton : SceneComponent
     }
 
     protected override void OnCreated() =>
-        BattleSignals.UltimateEffectChanged.Listen(this, SetGlowColor);
+        BattleSignals.UltimateGlowColorChanged.Listen(this, SetGlowColor);
 
     protected override void OnEveryFrame()
     {

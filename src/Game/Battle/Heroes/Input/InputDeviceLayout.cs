@@ -29,7 +29,7 @@ public class InputDeviceLayout : SceneComponent
     protected override void OnCreated()
     {
         (_touchLayout, TouchPosition) = ((Rect.AnchorMin, Rect.AnchorMax, Rect.Pivot, Rect.SizeDelta), Rect.AnchoredPosition);
-        if (!IsVisibleWithKeys && Object.Get<Group>() is null) Object.Add<Group>();
+        if (!IsVisibleWithKeys && Object.Get<UiGroup>() is null) Object.Add<UiGroup>();
     }
 
     protected override void OnEveryFrame()
@@ -43,7 +43,7 @@ public class InputDeviceLayout : SceneComponent
         _isKeyLayout = isKeyLayout;
         if (!IsVisibleWithKeys)
         {
-            var group = Object.Get<Group>()!;
+            var group = Object.Get<UiGroup>()!;
             (group.Alpha, group.TakesPointer) = (isKeyLayout ? 0 : 1, !isKeyLayout);
             isKeyLayout = false;
         }

@@ -7,7 +7,7 @@ public sealed class MovableControl : InputDeviceLayout, IDragTarget
 {
     private Vector2 _dragStartPosition;
 
-    public BattleControlKind ButtonType { get; set; }
+    public BattleControlKind ControlKind { get; set; }
 
     /// <summary>Whether the player has moved the control since the last save.</summary>
     public bool IsModified { get; private set; }
@@ -23,8 +23,8 @@ public sealed class MovableControl : InputDeviceLayout, IDragTarget
     /// <summary>Applies the saved position, or the default one.</summary>
     public void ApplySavedPosition()
     {
-        var position = (PlayerLocalData.Instance.FindControlPosition(ButtonType)
-            ?? Defaults.Find(element => element.Control == ButtonType))?.Position ?? default;
+        var position = (PlayerLocalData.Instance.FindControlPosition(ControlKind)
+            ?? Defaults.Find(element => element.Control == ControlKind))?.Position ?? default;
         TouchPosition = new Vector2(position.x, position.y);
         ApplyLayout();
     }
@@ -32,7 +32,7 @@ public sealed class MovableControl : InputDeviceLayout, IDragTarget
     public ControlPosition RecordPosition()
     {
         TouchPosition = Rect.AnchoredPosition;
-        return new ControlPosition(ButtonType, new SerializableVector3(TouchPosition.X, TouchPosition.Y, 0));
+        return new ControlPosition(ControlKind, new SerializableVector3(TouchPosition.X, TouchPosition.Y, 0));
     }
 
     public bool OnDragBegin(Pointer pointer, Vector2 move)

@@ -15,14 +15,14 @@ public static class HeroAppearance
         var costume = GetCostumeData(hero);
         skeleton.Data = World.Assets.Get<SkeletonData>(costume?.SkeletonName ?? HeroProfile.Of(hero.HeroId).NameKey);
         skeleton.Glow = costume?.MainColor;
-        skeleton.ApplySkins(GetSkin(hero) is { Length: > 0 } skin ? [skin] : []);
+        skeleton.ApplySkins(GetSkinName(hero) is { Length: > 0 } skin ? [skin] : []);
         var weapon = costume is null ? hero.GetCurrentEquipment((int)EquipmentType.Weapon) : null;
         foreach (var name in skeleton.Part(WeaponParts[0]) is null ? HandParts : WeaponParts)
             if (skeleton.Part(name) is { } part) part.Glow = weapon is null ? null : ItemHelper.GetRarityColor(weapon.Rarity);
     }
 
     /// <summary>Returns the name of the skin for the costume, or else for the equipped weapon. Null or empty means the hero's default skin.</summary>
-    public static string? GetSkin(PlayerHero hero)
+    public static string? GetSkinName(PlayerHero hero)
     {
         if (GetCostumeData(hero) is { } costume) return costume.SkinName;
         return hero.GetCurrentEquipment((int)EquipmentType.Weapon) is { } weapon ? WeaponSkins.Of(hero.HeroId, weapon.Rarity) : null;

@@ -47,5 +47,5 @@ public sealed class VipCrown : SceneComponent
     }
 
     private Template? FindCrown(Loader crowns, Loader<VipData> vipData, int level) =>
-        vipData.Get()?.GetCrown(level) is { Length: > 0 } name ? crowns.Get<Template>(IsInMenu ? name + "_ui" : name) : null;
+        vipData.Get()?.GetCrownName(level) is { Length: > 0 } name ? crowns.Get<Template>(IsInMenu ? name + "_ui" : name) : null;
 }

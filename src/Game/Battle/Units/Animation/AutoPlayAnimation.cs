@@ -18,6 +18,6 @@ public sealed class AutoPlayAnimation : SceneComponent
         if (!StartsNextFrame) return;
         StartsNextFrame = false;
         var skeleton = Object.Get<Skeleton>()!;
-        if (skeleton.Length(AnimationName) > 0) skeleton.Play(0, AnimationName, IsLoop).Time = StartTime;
+        if (skeleton.GetLengthSeconds(AnimationName) > 0) skeleton.Play(0, AnimationName, IsLoop).Time = StartTime;
     }
 }

@@ -17,7 +17,7 @@ public sealed class FrameEffectPlayer : SceneComponent
     protected override void OnCreated()
     {
         _unit = Object.GetInParents<BaseCharacterController>()!;
-        Skeleton.Started.Add(Queue).AddTo(this);
+        Skeleton.Started.Add(QueueEffects).AddTo(this);
     }
 
     protected override void OnLateFrame()
@@ -25,14 +25,14 @@ public sealed class FrameEffectPlayer : SceneComponent
         for (var i = _queue.Count - 1; i >= 0; i--)
         {
             var (entry, effect) = _queue[i];
-            var isPlaying = Skeleton.CurrentEntry(entry.Track) == entry;
+            var isPlaying = Skeleton.CurrentEntry(entry.TrackIndex) == entry;
             if (isPlaying && entry.Time * 60 < effect.Frame) continue;
             _queue.RemoveAt(i);
             if (isPlaying) SpawnEffect(effect);
         }
     }
 
-    private void Queue(TrackEntry entry)
+    private void QueueEffects(TrackEntry entry)
     {
         for (var i = _queue.Count - 1; i >= 0; i--)
             if (_queue[i].Entry == entry)
@@ -59,7 +59,7 @@ public sealed class FrameEffectPlayer : SceneComponent
         {
             _anchors[effect] = anchor = new SceneObject(effect.Part, Skeleton.Transform).Transform;
             anchor.Object.Add<PartFollower>(follower =>
-                (follower.Part, follower.FollowsTip, follower.FollowsRotation) = (effect.Part, true, effect.FollowsRotation));
+                (follower.PartName, follower.FollowsTip, follower.FollowsRotation) = (effect.Part, true, effect.FollowsRotation));
         }
         return anchor;
     }

@@ -83,7 +83,7 @@ public abstract class SpineController
     public bool IsPlaying(string name, int track) => GetCurrentAnimation(track) == GetFormAnimation(name);
 
     /// <summary>Duration in seconds. 0 for an animation that the unit doesn't have.</summary>
-    public float GetAnimationDuration(string name) => SkeletonAnimation.Length(name);
+    public float GetAnimationDuration(string name) => SkeletonAnimation.GetLengthSeconds(name);
 
     public TrackEntry SetAnimation(int track, string name, bool isLoop = false) => SkeletonAnimation.Play(track, GetFormAnimation(name), isLoop);
 
@@ -107,20 +107,20 @@ public abstract class SpineController
     public void ResetPose() => SkeletonAnimation.ResetPose(PoseReset.Pose);
 
     /// <summary>Plays the idle animation, unless it is already playing.</summary>
-    public virtual void Idle()
+    public virtual void EnsureIdlePlaying()
     {
         if (!IsIdlePlaying) PlayIdle();
     }
 
     /// <summary>Plays the walking animation, unless it is already playing.</summary>
-    public void Walk()
+    public void EnsureWalkPlaying()
     {
         if (!IsWalkPlaying) PlayWalk();
     }
 
     /// <param name="direction">Running direction, from −1 to 1.</param>
     /// <summary>Plays the running animation, unless it is already playing.</summary>
-    public virtual void Run(float direction)
+    public virtual void EnsureRunPlaying(float direction)
     {
         if (!IsRunPlaying) PlayRun();
     }
@@ -242,7 +242,8 @@ public abstract class SpineController
     public string GetFormAnimation(string name)
     {
         if (FormSuffix == "") return name;
-        if (!_formAnimations.TryGetValue(name, out var formAnimation)) _formAnimations[name] = formAnimation = SkeletonAnimation.Length(name + FormSuffix) > 0
+        if (!_formAnimations.TryGetValue(name, out var formAnimation)) _formAnimations[name] = formAnimation = SkeletonAnimation.GetLengthSeconds(name
+            + FormSuffix) > 0
             ? name + FormSuffix : name;
         return formAnimation;
     }

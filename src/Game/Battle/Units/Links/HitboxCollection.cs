@@ -6,5 +6,5 @@ public sealed class HitboxCollection : SceneComponent
     public List<PartFollower> HitBoxList { get; } = [];
 
     /// <param name="partName">Name of the skeleton part that the hitbox follows.</param>
-    public Transform? GetHitbox(string partName) => HitBoxList.Find(box => box.Part == partName).OrNull()?.Transform;
+    public Transform? GetHitbox(string partName) => HitBoxList.Find(box => box.PartName == partName).OrNull()?.Transform;
 }

@@ -11,7 +11,7 @@ public static class ObstacleChecks
     public static bool IsObstacleAhead(this BaseCharacterController unit, Vector2 origin, float maxDistance)
     {
         var (targetTag, targetLayerMask) = unit.IsEnemy ? (Tags.Player, GameManager.LayerPlayerMask) : (Tags.Enemy, GameManager.LayerEnemyMask);
-        foreach (var hit in Cast(origin, new Vector2(unit.Movement.FacingDirection, 0), maxDistance))
+        foreach (var hit in CastRay(origin, new Vector2(unit.Movement.FacingDirection, 0), maxDistance))
         {
             var isOpponentLayer = (1 << hit.Collider.Object.Layer & targetLayerMask) != 0;
             if (isOpponentLayer && hit.Collider.HasTag(targetTag)) return false;
@@ -50,7 +50,7 @@ public static class ObstacleChecks
     public static bool IsShieldedFromRay(this BaseCharacterController unit, Vector2 origin, Vector2 direction, float maxDistance)
     {
         var (targetTag, targetLayerMask) = unit.IsEnemy ? (Tags.Enemy, GameManager.LayerEnemyMask) : (Tags.Player, GameManager.LayerPlayerMask);
-        foreach (var hit in Cast(origin, direction, maxDistance))
+        foreach (var hit in CastRay(origin, direction, maxDistance))
         {
             if (hit.Collider.HasTag(Tags.ground)) return true;
             if (hit.Collider.HasTag(Tags.HardObject) && (1 << hit.Collider.Object.Layer & targetLayerMask) != 0) return true;
@@ -59,6 +59,6 @@ public static class ObstacleChecks
         return false;
     }
 
-    private static ReadOnlySpan<Hit> Cast(Vector2 origin, Vector2 direction, float distance) =>
+    private static ReadOnlySpan<Hit> CastRay(Vector2 origin, Vector2 direction, float distance) =>
         RayHits.AsSpan(0, World.Collisions.Raycast(origin, direction, distance, RayHits, GameManager.LayerObstacleMask));
 }

@@ -26,7 +26,7 @@ internal sealed class TimedForces
     {
         var sum = 0f;
         foreach (var force in _forces)
-            if (time - force.Start <= force.Duration)
+            if (time - force.StartTime <= force.Duration)
                 sum += force.ValueAt(time);
         return sum;
     }

@@ -83,7 +83,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
     public float Slope => unit.State.IsGrounded ? -GroundNormal.X / GroundNormal.Y * FacingDirection : 0;
 
     /// <summary>Distance moved in the last fixed step.</summary>
-    public Vector2 LastMoved { get; private set; }
+    public Vector2 LastMovement { get; private set; }
 
     /// <summary>Facing direction: −1 for left, 1 for right.</summary>
     public float FacingDirection => unit.State.IsFacingLeft ? -1 : 1;
@@ -184,21 +184,21 @@ public sealed class UnitMovement(BaseCharacterController unit)
         Curve curve, ForceAxis axis, bool isReversed = false, bool endsOnCollision = true, Action? onEnded = null, float amplifier = 1)
     {
         var duration = curve.Keys.Count > 0 ? curve.Length - curve.Keys[0].Time : 0;
-        Forces(axis).Add(new TimedForce(curve, World.Time.Now, duration, isReversed, endsOnCollision, amplifier, onEnded));
+        GetForces(axis).Add(new TimedForce(curve, World.Time.Now, duration, isReversed, endsOnCollision, amplifier, onEnded));
     }
 
     /// <summary>Moves the unit along an axis until the force is removed.</summary>
     public void AddForceUntilCleared(
         Curve curve, ForceAxis axis, bool isReversed = false, bool endsOnCollision = true, Action? onEnded = null, float amplifier = 1) =>
-        Forces(axis).Add(new TimedForce(curve, World.Time.Now, UnlimitedSeconds, isReversed, endsOnCollision, amplifier, onEnded));
+        GetForces(axis).Add(new TimedForce(curve, World.Time.Now, UnlimitedSeconds, isReversed, endsOnCollision, amplifier, onEnded));
 
-    public bool HasForce(ForceAxis axis) => Forces(axis).HasForces;
+    public bool HasForce(ForceAxis axis) => GetForces(axis).HasForces;
 
     /// <summary>Returns the sum of the forces along an axis and removes the expired ones. An expired force counts one last time.</summary>
-    public float SumForcesAndRemoveExpired(ForceAxis axis) => Forces(axis).SumAndRemoveExpired(World.Time.Now);
+    public float SumForcesAndRemoveExpired(ForceAxis axis) => GetForces(axis).SumAndRemoveExpired(World.Time.Now);
 
     /// <summary>Returns the sum of the forces along an axis at another time, without removing any.</summary>
-    public float GetTotalForceAt(ForceAxis axis, double time) => Forces(axis).SumAt(time);
+    public float GetTotalForceAt(ForceAxis axis, double time) => GetForces(axis).SumAt(time);
 
     /// <summary>Predicts the seconds until the unit reaches its highest point. 0 if it isn't rising.</summary>
     public float PredictSecondsToTop()
@@ -215,7 +215,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
 
     /// <summary>Removes the forces along an axis. An amplifier above 0 keeps them and changes their strength instead.</summary>
     public void RemoveForces(ForceAxis axis, ForceFilter filter = ForceFilter.All, float amplifier = 0) =>
-        Forces(axis).SetAmplifier(filter, amplifier);
+        GetForces(axis).SetAmplifier(filter, amplifier);
 
     /// <summary>Starts or ends a fall in which the unit can't control its movement.</summary>
     public void SetFalling(bool value)
@@ -253,7 +253,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
         var forceX = SumForcesAndRemoveExpired(ForceAxis.X);
         if (HasForce(ForceAxis.Y)) Velocity.Y = SumForcesAndRemoveExpired(ForceAxis.Y);
         var movement = Velocity + WalkVelocity + new Vector2(forceX, 0);
-        LastMoved = Vector2.Zero;
+        LastMovement = Vector2.Zero;
         if (movement.X != 0) MoveHorizontally(movement.X);
         if (Body.IsTrigger)
         {
@@ -303,7 +303,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
         unit.OnImpact(isWall: true, wall.Point);
         var factor = unit.Links.BounceFactor;
         Velocity.X *= -factor;
-        if (Forces(ForceAxis.X).Reverse(factor) || Velocity.X != 0) unit.TurnRound();
+        if (GetForces(ForceAxis.X).Reverse(factor) || Velocity.X != 0) unit.TurnRound();
         _bouncesOffNextWall = IsKnockedBack = false;
     }
 
@@ -324,7 +324,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
     {
         var wasGrounded = unit.State.IsGrounded;
         // Keeps contact with the ground when walking downhill.
-        var maxDistance = -movement + (wasGrounded ? MathF.Abs(LastMoved.X) * MaxSlope : 0);
+        var maxDistance = -movement + (wasGrounded ? MathF.Abs(LastMovement.X) * MaxSlope : 0);
         if (!FindFloor(maxDistance, out var floor, out var isPlatform))
         {
             TranslateAndRecord(new Vector2(0, movement));
@@ -372,10 +372,10 @@ public sealed class UnitMovement(BaseCharacterController unit)
     {
         if (movement == Vector2.Zero) return;
         Translate(movement);
-        LastMoved += movement;
+        LastMovement += movement;
     }
 
-    private TimedForces Forces(ForceAxis axis) => _forces[(int)axis];
+    private TimedForces GetForces(ForceAxis axis) => _forces[(int)axis];
 
     /// <summary>Returns the direction along a surface, to the left if the given x is negative, otherwise to the right.</summary>
     private static Vector2 AlongSurface(Vector2 normal, float directionX) =>

@@ -38,7 +38,8 @@ public sealed class UnitTilt(BaseCharacterController unit)
     {
         if (World.Time.Delta <= 0) return;
         var (state, movement) = (unit.State, unit.Movement);
-        if (!state.IsGrounded && (movement.IsFalling && movement.TiltsUntilLanding || state.IsDead && !unit.IsFlyingCharacter)) TiltInAir(movement.LastMoved);
+        if (!state.IsGrounded
+            && (movement.IsFalling && movement.TiltsUntilLanding || state.IsDead && !unit.IsFlyingCharacter)) TiltInAir(movement.LastMovement);
         else if (state.IsGrounded && (state.IsDead || unit.HitReaction.IsLying)) LieOnGround();
         else ApproachPose(0, GroundRotationRate, isInAir: false);
     }
@@ -71,8 +72,8 @@ public sealed class UnitTilt(BaseCharacterController unit)
     {
         var body = unit.Links.AnimationCollider.OrNull()?.Bounds.Size ?? Vector2.One;
         var (feet, halfLength) = (unit.Position2D, Math.Min(Math.Max(body.X, body.Y) * HalfLengthFactor, MaxHalfLength));
-        var offset = WallShift(feet, -halfLength) + WallShift(feet, halfLength);
-        var (left, right) = (GroundHeight(feet, offset - halfLength), GroundHeight(feet, offset + halfLength));
+        var offset = GetWallShift(feet, -halfLength) + GetWallShift(feet, halfLength);
+        var (left, right) = (GetGroundHeight(feet, offset - halfLength), GetGroundHeight(feet, offset + halfLength));
         // Across a dip, the body rests on its ends; on a ridge, on its middle.
         var lift = Math.Max(0, (left + right) / 2);
         ApproachPose(float.RadiansToDegrees(MathF.Atan2(right - left, 2 * halfLength)) * unit.Movement.FacingDirection, GroundRotationRate, isInAir: false,
@@ -80,7 +81,7 @@ public sealed class UnitTilt(BaseCharacterController unit)
     }
 
     /// <summary>Returns the horizontal shift that keeps the lying body out of a wall.</summary>
-    private static float WallShift(Vector2 feet, float delta) =>
+    private static float GetWallShift(Vector2 feet, float delta) =>
         World.Collisions.Raycast(feet + new Vector2(0, WallCheckHeight), new Vector2(delta, 0), MathF.Abs(delta), out var wall, GameManager.LayerGroundMask,
             includeTriggers: false)
             && MathF.Abs(wall.Normal.Y) < 0.1f
@@ -88,7 +89,7 @@ public sealed class UnitTilt(BaseCharacterController unit)
             : 0;
 
     /// <summary>Returns the height of the ground relative to the feet. 0 beyond an edge.</summary>
-    private static float GroundHeight(Vector2 feet, float delta) =>
+    private static float GetGroundHeight(Vector2 feet, float delta) =>
         Terrain.FindGround(feet + new Vector2(delta, MaxHalfLength), out var ground, 2 * MaxHalfLength, includePlatforms: false)
             ? MaxHalfLength - ground.Distance : 0;
 

@@ -9,7 +9,7 @@ public sealed class RandomGroundPositions : SceneComponent
 
     private int _wallContactCount;
 
-    public int Count { get; set; } = 2;
+    public int PositionCount { get; set; } = 2;
 
     /// <summary>Left end of the range in which positions are chosen. The search for the ground starts at its height.</summary>
     public Transform SpawnRd_1 { get; set; } = null!;
@@ -23,7 +23,7 @@ public sealed class RandomGroundPositions : SceneComponent
     public List<Vector2> ChoosePositions()
     {
         var found = new List<Vector2>();
-        for (var i = 0; i < Count; i++)
+        for (var i = 0; i < PositionCount; i++)
         {
             var origin = new Vector2(RandNumber.Random(SpawnRd_1.Position.X, SpawnRd_2.Position.X), SpawnRd_1.Position.Y);
             if (Terrain.FindGround(origin, out var ground, MaxGroundDistance, includePlatforms: false)) found.Add(ground.Point);

@@ -44,7 +44,7 @@ public sealed class AnimationSounds : SceneComponent
 
     private void OnCompleted(TrackEntry entry)
     {
-        if (!entry.Loop) return;
+        if (!entry.Loops) return;
         foreach (var trigger in SoundTriggers)
             if (trigger.IsLoopAnim && trigger.Anim == entry.Name)
                 TriggerSound(trigger);

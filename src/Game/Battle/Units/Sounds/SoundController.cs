@@ -36,7 +36,7 @@ public sealed class SoundController : SceneComponent
             return;
         }
         if (sound.ChooseClip() is not { } clip) return;
-        (_sharedSource.Clip, _sharedSource.Loop, _sharedSource.IsPositional) = (clip, sound.IsLoopSound, sound.Is3DSound);
+        (_sharedSource.Clip, _sharedSource.Loops, _sharedSource.IsPositional) = (clip, sound.IsLoopSound, sound.Is3DSound);
         _sharedSource.Play();
     }
 

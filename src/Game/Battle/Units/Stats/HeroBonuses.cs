@@ -9,7 +9,7 @@ namespace Eightfold;
 public static class HeroBonuses
 {
     /// <summary>Lowest id of a costume with bonuses. 0 is the hero's default look.</summary>
-    private const int MinCostumeWithBonuses = 1;
+    private const int MinCostumeIdWithBonuses = 1;
 
     /// <summary>Id of the hero whose weapons are magical regardless of the A/B test.</summary>
     private const int MagicHeroId = 7;
@@ -21,7 +21,8 @@ public static class HeroBonuses
     {
         var version = HashOf(hero);
         if (Cache.TryGetValue(hero, out var cached) && cached.Version == version) return cached.Bonuses;
-        List<HeroBonus> bonuses = [.. Upgrades(hero), .. Gear(hero), .. Skills(hero), .. Costume(hero), .. Pets(hero)];
+        List<HeroBonus> bonuses = [.. GetUpgradeBonuses(hero), .. GetGearBonuses(hero), .. GetSkillBonuses(hero), .. GetCostumeBonuses(hero),
+            .. GetPetBonuses(hero)];
         Cache.AddOrUpdate(hero, new CacheEntry(version, bonuses));
         return bonuses;
     }
@@ -39,20 +40,21 @@ public static class HeroBonuses
         }
     }
 
-    private static IEnumerable<HeroBonus> Upgrades(PlayerHero hero)
+    private static IEnumerable<HeroBonus> GetUpgradeBonuses(PlayerHero hero)
     {
         foreach (var (stat, level) in hero.StatUpgradeLevels)
             if (Loaders.StatUpgradeData.Get()!.GetStatUpgradeData(stat, level) is { } row)
-                yield return Stats(BonusSource.Upgrade, row.GetModifierStat(stat, hero.HeroId));
+                yield return CreateStatBonus(BonusSource.Upgrade, row.GetModifierStat(stat, hero.HeroId));
     }
 
-    private static IEnumerable<HeroBonus> Gear(PlayerHero hero)
+    private static IEnumerable<HeroBonus> GetGearBonuses(PlayerHero hero)
     {
         var sets = new HashSet<int>();
         foreach (var piece in hero.Equipment.Values)
         {
             if (ItemRecords.Find(ResourceType.Equipment, piece.Id) is not { } item) continue;
-            if (Loaders.MainStatRanges.Get()!.Find((int)item.Slot, item.Rarity) is { } main) yield return Stats(BonusSource.Gear, MainBonus(main, piece, item));
+            if (Loaders.MainStatRanges.Get()!.Find((int)item.Slot, item.Rarity) is { } main) yield return CreateStatBonus(BonusSource.Gear,
+                MainBonus(main, piece, item));
             if (piece.AwakeningBonus is { } awakened && GameLoaders.AwakenBonuses.Get()![awakened.Id] is { } equipmentBonus)
                 yield return new HeroBonus(BonusSource.Gear, equipmentBonus.GetModifier(awakened));
             foreach (var randomBonus in Loaders.BonusRanges.Get()!.GetUnlockedModifiers(piece.Bonuses, item.Rarity,
@@ -72,39 +74,39 @@ public static class HeroBonuses
     public static ModifierStat MainBonus(BonusRange main, PlayerEquipment piece, ItemRecord item)
     {
         main = MainBonus(main, item);
-        return new ModifierStat(main.Stat, main.Calculation, main.GetValue(piece.MainValue, piece.Level));
+        return new ModifierStat(main.Stat, main.Calculation, main.GetValue(piece.MainStatValue, piece.Level));
     }
 
     /// <summary>Returns the magical variant of a main bonus if the hero uses magic.</summary>
     public static BonusRange MainBonus(BonusRange main, ItemRecord item) => IsMagic(item.RequiredHeroId) ? main.MagicalVariant ?? main : main;
 
-    private static bool IsMagic(int heroId) => heroId == MagicHeroId || AbTests.IsInMagicTest && GameLoaders.MagicTestHeroes.Get()!.Contains(heroId);
+    private static bool IsMagic(int heroId) => heroId == MagicHeroId || AbTests.IsInMagicTest && GameLoaders.AbTestMagicHeroes.Get()!.Contains(heroId);
 
-    private static IEnumerable<HeroBonus> Skills(PlayerHero hero)
+    private static IEnumerable<HeroBonus> GetSkillBonuses(PlayerHero hero)
     {
         if (CharacterSkills.Of(hero.HeroId) is not { } skills) yield break;
-        foreach (var (id, level) in hero.Skills)
+        foreach (var (id, level) in hero.LevelsBySkill)
         {
             if (level <= 0 || skills.GetSkill(id)?.GetLevelData(level).Modifiers is not { } learned) continue;
             var type = skills.GetSkillType(id);
             if (type == SkillKind.SkillPassive) yield return new HeroBonus(BonusSource.Skill, learned.GetModifier());
-            else if (type == SkillKind.Passive) yield return Stats(BonusSource.Skill, [.. learned.GetModifierStats()]);
+            else if (type == SkillKind.Passive) yield return CreateStatBonus(BonusSource.Skill, [.. learned.GetModifierStats()]);
         }
         // The hero's innate passive skill always counts exactly once.
         if (skills.InnatePassive is not { } innate) yield break;
         yield return new HeroBonus(BonusSource.Skill, innate.GetLevelData(1).Modifiers.GetModifier(ModifierElementType.StatModifier));
     }
 
-    private static IEnumerable<HeroBonus> Costume(PlayerHero hero)
+    private static IEnumerable<HeroBonus> GetCostumeBonuses(PlayerHero hero)
     {
-        if (hero.CostumeId >= MinCostumeWithBonuses && GameLoaders.CostumeBonuses.Get()![hero.CostumeId] is { } costumeBonus)
-            yield return Stats(BonusSource.Costume, [.. costumeBonus.GetModifierStats()]);
+        if (hero.CostumeId >= MinCostumeIdWithBonuses && GameLoaders.CostumeBonuses.Get()![hero.CostumeId] is { } costumeBonus)
+            yield return CreateStatBonus(BonusSource.Costume, [.. costumeBonus.GetModifierStats()]);
     }
 
-    private static IEnumerable<HeroBonus> Pets(PlayerHero hero) => hero.Pets.Select(pet =>
-        Stats(BonusSource.Pet, [.. Loaders.PetPassiveSkills.Get()!.GetModifierStats(pet.PassiveSkillId)]));
+    private static IEnumerable<HeroBonus> GetPetBonuses(PlayerHero hero) => hero.Pets.Select(pet =>
+        CreateStatBonus(BonusSource.Pet, [.. Loaders.PetPassiveSkills.Get()!.GetModifierStats(pet.PassiveSkillId)]));
 
-    private static HeroBonus Stats(BonusSource source, params ReadOnlySpan<ModifierStat> stats)
+    private static HeroBonus CreateStatBonus(BonusSource source, params ReadOnlySpan<ModifierStat> stats)
     {
         var modifier = new Modifier();
         modifier.Stats.AddRange(stats);
@@ -116,7 +118,7 @@ public static class HeroBonuses
     {
         var hash = new HashCode();
         hash.Add(hero.CostumeId);
-        foreach (var (skill, level) in hero.Skills) hash.Add(HashCode.Combine(skill, level));
+        foreach (var (skill, level) in hero.LevelsBySkill) hash.Add(HashCode.Combine(skill, level));
         foreach (var (stat, level) in hero.StatUpgradeLevels) hash.Add(HashCode.Combine(stat, level));
         foreach (var pet in hero.Pets) hash.Add(pet.PassiveSkillId);
         foreach (var piece in hero.Equipment.Values)

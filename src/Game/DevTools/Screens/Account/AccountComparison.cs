@@ -30,7 +30,7 @@ internal static class AccountComparison
             account.Get<PlayerStarterPack>(), account.Get<PlayerStarterPackSkin>(), account.Get<PlayerHeroWeaponOffer>(),
             account.Get<PlayerDailyEnhanceOffer>(), account.Get<PlayerFlashSale>(), account.Get<PlayerLifetimePack>(),
         ]),
-        ("mails", account => account.Get<PlayerMailbox>().PlayerMails.Select(mail => (mail.Id, mail.State))),
+        ("mails", account => account.Get<PlayerMailbox>().GeneralMails.Select(mail => (mail.Id, mail.State))),
     ];
 
     /// <summary>Path of the stamina. It may regenerate a second earlier on one side.</summary>

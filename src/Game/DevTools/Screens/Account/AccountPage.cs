@@ -37,7 +37,7 @@ public sealed class AccountPage : SceneComponent
     /// <summary>Called by the button.</summary>
     public void ClaimMails()
     {
-        var mails = DataAccountPlayer.PlayerMailbox!.PlayerMails.FindAll(mail => mail.HasAttachment && mail.State == MailState.New);
+        var mails = DataAccountPlayer.PlayerMailbox!.GeneralMails.FindAll(mail => mail.HasAttachment && mail.State == MailState.New);
         if (mails.Count > 0) Start(RunAndCompare(() => MailRequests.Claim(mails.ConvertAll(mail => mail.Id))));
     }
 
@@ -61,7 +61,7 @@ public sealed class AccountPage : SceneComponent
 
     /// <summary>Called by the button: simulates an hour of fighting, buying and levelling up, by advancing the server's clock.</summary>
     public void PlayAnHour() => Start(RunAndCompare(
-        () => CampaignHandler.StartStage(CampaignConfig.FirstStage, hasWatchedAd: false, _ => { }),
+        () => CampaignHandler.StartStage(CampaignConfig.FirstStageId, hasWatchedAd: false, _ => { }),
         () => AdvanceTime(17 * 60 + 20),
         () => ShopHandler.RequestPack(PackFamily.Currency, Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.PaymentMethod == PaymentMethod.Ad)),
         () => AddResource(ResourceType.Money, (int)MoneyType.PVPTicket, 1),

@@ -5,22 +5,22 @@ internal static partial class AccountReport
 {
     private const int MaxShownRanks = 8;
 
-    private static IEnumerable<AccountLine> Mail()
+    private static IEnumerable<AccountLine> ReportMail()
     {
         var mailbox = DataAccountPlayer.PlayerMailbox!;
-        foreach (var mail in mailbox.PlayerMails)
+        foreach (var mail in mailbox.GeneralMails)
         {
-            yield return new(mail.Subject.Localize(),
+            yield return new(mail.SubjectKey.Localize(),
                 $"from {mail.SenderName}, {(mail.State == MailState.New ? "new" : mail.State == MailState.Read ? "read" : "claimed")}",
                 World.Assets.Sprite("common/icon_mail"))
                 { Color = mail.State == MailState.New ? Color.White : InactiveColor };
             foreach (var attachment in mail.ResourceRewards) yield return CreateItemLine(attachment.Type, attachment.Id, $"× {attachment.Amount:N0}");
             foreach (var piece in mail.EquipmentRewards) yield return CreateItemLine(ResourceType.Equipment, piece.Id, $"+{piece.Level}");
         }
-        if (mailbox.PlayerMails.Count == 0) yield return new("The mailbox is empty.");
+        if (mailbox.GeneralMails.Count == 0) yield return new("The mailbox is empty.");
     }
 
-    private static IEnumerable<AccountLine> Friends()
+    private static IEnumerable<AccountLine> ReportFriends()
     {
         var box = DataAccountPlayer.PlayerFriendBox!;
         yield return AccountLine.Title("FRIENDS",
@@ -36,7 +36,7 @@ internal static partial class AccountReport
                 IconHelper.GetAvatar(friend.AvatarId));
     }
 
-    private static IEnumerable<AccountLine> Shop()
+    private static IEnumerable<AccountLine> ReportShop()
     {
         var shop = DataAccountPlayer.PlayerShop!;
         foreach (var (title, packs, counts) in ((string, Loader<PackCollection>, Dictionary<int, int>)[])[
@@ -65,7 +65,7 @@ internal static partial class AccountReport
         yield return new("Adverts", shop.SkipsAds ? "skipped" : "shown");
     }
 
-    private static IEnumerable<AccountLine> Offers()
+    private static IEnumerable<AccountLine> ReportOffers()
     {
         yield return AccountLine.Title("SPECIAL OFFERS");
         var offers = DataAccountPlayer.PlayerSpecialOffer!;
@@ -96,7 +96,7 @@ internal static partial class AccountReport
     private static AccountLine CreatePackLine(PurchasePack pack, string value) =>
         new(pack.NameKey.Localize(), value, pack.Rewards is [var first, ..] ? IconHelper.GetIcon(first.Type, first.Id) : null);
 
-    private static IEnumerable<AccountLine> Events()
+    private static IEnumerable<AccountLine> ReportEvents()
     {
         foreach (var eventRun in DataAccountPlayer.PlayerEventTimes.Runs.Values.OrderByDescending(run => run.IsRunning()).ThenBy(run => run.EndTime))
             yield return new(ToReadableText(eventRun.EventType),
@@ -108,7 +108,7 @@ internal static partial class AccountReport
             };
     }
 
-    private static IEnumerable<AccountLine> Leaderboards()
+    private static IEnumerable<AccountLine> ReportLeaderboards()
     {
         foreach (var type in Enum.GetValues<RankingType>())
         {
@@ -137,7 +137,7 @@ internal static partial class AccountReport
 
     private static long? OwnPlayerId => NetworkController.ConnectionHandler?.PlayerId;
 
-    private static IEnumerable<AccountLine> Statistics()
+    private static IEnumerable<AccountLine> ReportStatistics()
     {
         var statistics = DataAccountPlayer.PlayerStatistics!;
         yield return new("Best combo", $"{statistics.HighestCombo} hits");
@@ -152,7 +152,7 @@ internal static partial class AccountReport
             yield return CreateItemLine(ResourceType.Money, (int)type, $"{earned:N0} earned, {statistics.MoneySpent.GetValueOrDefault(type):N0} spent");
     }
 
-    private static IEnumerable<AccountLine> ServerAndDevice()
+    private static IEnumerable<AccountLine> ReportServerAndDevice()
     {
         yield return new("Guild", DataAccountPlayer.PlayerGuild!.HasGuild ? $"number {DataAccountPlayer.PlayerGuild.GuildId}" : "none");
         foreach (var state in DataAccountPlayer.ServerFeatureManager.ServerFeatures.GroupBy(feature => feature.State))

@@ -8,17 +8,21 @@ internal static partial class AccountReport
     /// <summary>Sections of the report. Only available after the account was loaded.</summary>
     public static readonly (string Name, string Icon, Func<IEnumerable<AccountLine>> CreateLines)[] Parts =
     [
-        ("PROFILE", "icon_soul", Profile), ("HEROES", "icon_heroes", Heroes), ("BAG", "icon_armour", Bag), ("CAMPAIGN", "icon_sword", Campaign),
-        ("MODES", "icon_tower", Modes), ("QUESTS", "icon_quest", Quests), ("ACHIEVEMENTS", "icon_scroll", Achievements), ("MAIL", "icon_mail", Mail),
-        ("FRIENDS", "icon_friends", Friends), ("SHOP", "icon_shop", Shop), ("OFFERS", "icon_key", Offers), ("EVENTS", "icon_event", Events),
-        ("BOARDS", "icon_arena", Leaderboards), ("STATISTICS", "icon_potion", Statistics), ("SERVER, DEVICE", "icon_settings", ServerAndDevice),
+        ("PROFILE", "icon_soul", ReportProfile), ("HEROES", "icon_heroes", ReportHeroes), ("BAG", "icon_armour", ReportBag),
+            ("CAMPAIGN", "icon_sword", ReportCampaign),
+        ("MODES", "icon_tower", ReportModes), ("QUESTS", "icon_quest", ReportQuests), ("ACHIEVEMENTS", "icon_scroll", ReportAchievements),
+            ("MAIL", "icon_mail", ReportMail),
+        ("FRIENDS", "icon_friends", ReportFriends), ("SHOP", "icon_shop", ReportShop), ("OFFERS", "icon_key", ReportOffers),
+            ("EVENTS", "icon_event", ReportEvents),
+        ("BOARDS", "icon_arena", ReportLeaderboards), ("STATISTICS", "icon_potion", ReportStatistics),
+            ("SERVER, DEVICE", "icon_settings", ReportServerAndDevice),
     ];
 
     private static readonly Color InactiveColor = Color.Hex("#8A91A6");
 
     private static long Now => GameManager.GetCurrentTime();
 
-    private static IEnumerable<AccountLine> Profile()
+    private static IEnumerable<AccountLine> ReportProfile()
     {
         var info = DataAccountPlayer.Account.Info;
         yield return new(info.Name, $"level {info.Level}, {info.GetAccountExp():N0} of {info.GetExpForNextLevel():N0}",
@@ -35,7 +39,7 @@ internal static partial class AccountReport
                     type == MoneyType.Stamina ? $"{amount:N0} of {info.GetMaxStamina():N0}" : $"{amount:N0}");
     }
 
-    private static IEnumerable<AccountLine> Heroes()
+    private static IEnumerable<AccountLine> ReportHeroes()
     {
         var heroes = DataAccountPlayer.PlayerHeroes!;
         foreach (var hero in heroes.Heroes)
@@ -47,7 +51,7 @@ internal static partial class AccountReport
                 {
                     Progress = HeroLevelConfig.GetLevelProgress(hero), Color = hero.HeroId == heroes.SelectedHeroId ? TextColors.Good : Color.White
                 };
-            yield return new("Skills", Join(hero.Skills.Select(skill => $"{skill.Key} at {skill.Value}")));
+            yield return new("Skills", Join(hero.LevelsBySkill.Select(skill => $"{skill.Key} at {skill.Value}")));
             if (hero.StatUpgradeLevels.Count > 0)
                 yield return new("Raised", Join(hero.StatUpgradeLevels.Select(stat => $"{StatFormatter.GetStatName(stat.Key)} {stat.Value}")));
             if (hero.Equipment.Count > 0)
@@ -55,11 +59,11 @@ internal static partial class AccountReport
                     Join(hero.Equipment.Values.Select(piece => $"{piece.ItemInfo?.Name} +{piece.Level}").Take(3)) + (hero.Equipment.Count > 3 ? " …" : ""));
         }
         yield return AccountLine.Title("WHO FIGHTS WHERE");
-        foreach (var (mode, _) in heroes.Formation) yield return new(ToReadableText(mode),
+        foreach (var (mode, _) in heroes.Formations) yield return new(ToReadableText(mode),
             Join(heroes.GetOwnFormation(mode).Select(hero => HeroName(hero.HeroId))));
     }
 
-    private static IEnumerable<AccountLine> Bag()
+    private static IEnumerable<AccountLine> ReportBag()
     {
         var bag = DataAccountPlayer.PlayerInventory!;
         yield return AccountLine.Title("EQUIPMENT", $"{bag.Equipments.Count} of {bag.MaxGearCount}");
@@ -78,14 +82,14 @@ internal static partial class AccountReport
         foreach (var pet in pets.UnassignedPets)
             yield return new(ItemTexts.GetName(ResourceType.Pet, pet.PetId), $"level {pet.Level}", IconHelper.GetPetImage(pet));
         foreach (var (egg, count) in pets.PetEggs) yield return CreateItemLine(ResourceType.PetEgg, egg, $"× {count}");
-        foreach (var (food, count) in pets.FoodPets) yield return CreateItemLine(ResourceType.FoodPet, food, $"× {count}");
+        foreach (var (food, count) in pets.PetFood) yield return CreateItemLine(ResourceType.FoodPet, food, $"× {count}");
     }
 
-    private static IEnumerable<AccountLine> Campaign()
+    private static IEnumerable<AccountLine> ReportCampaign()
     {
         var campaign = DataAccountPlayer.PlayerCampaign!;
-        yield return new("Next stage", StageName(MapLevelManager.Campaign.NextStage));
-        yield return new("Hidden things found", Join(campaign.FoundArtifacts.Select(StageName)));
+        yield return new("Next stage", StageName(MapLevelManager.Campaign.NextStageId));
+        yield return new("Hidden things found", Join(campaign.ArtifactStageIds.Select(StageName)));
         var training = campaign.PlayerTraining;
         yield return new("Training", training.HeroId < 0
             ? "nobody"
@@ -108,7 +112,7 @@ internal static partial class AccountReport
                     + (player.QuestMasks.Keys.Select(stage => stage / 100).Distinct().Any(land.HasUnclaimedStarReward) ? ", a reward waits" : ""));
     }
 
-    private static IEnumerable<AccountLine> Modes()
+    private static IEnumerable<AccountLine> ReportModes()
     {
         var arena = DataAccountPlayer.PlayerArena!;
         var (rank, achieved) = (Loaders.ArenaRanks.Get()!.GetArenaRank(arena.Elo), DataAccountPlayer.PlayerAchievement!.ArenaAchievementProgress);
@@ -131,24 +135,24 @@ internal static partial class AccountReport
         {
             Progress = run.HealthFraction
         };
-        yield return new("Cards", Join(run.ChosenCards.Select(card => $"{card.Value} at wave {card.Key}")));
+        yield return new("Cards", Join(run.ChosenCardIds.Select(card => $"{card.Value} at wave {card.Key}")));
         yield return AccountLine.Title("DUNGEONS OF THE DAY");
         var dungeons = DataAccountPlayer.PlayerDailyDungeon!;
         for (var dungeon = 0; dungeon < 3; dungeon++)
             yield return new(QuestAchievementHelper.DungeonName(dungeon), $"open up to {dungeons.GetMaxDifficulty(dungeon)}");
     }
 
-    private static IEnumerable<AccountLine> Quests()
+    private static IEnumerable<AccountLine> ReportQuests()
     {
         var (quests, data) = (DataAccountPlayer.PlayerQuest!, Loaders.QuestData.Get()!);
         var points = DataAccountPlayer.Account.Info.GetMoney(MoneyType.QuestPoint);
-        yield return new("Points of the day", $"{points} of {data.MaxMilestonePoints}, {quests.ClaimedMilestones.Count} chests claimed",
+        yield return new("Points of the day", $"{points} of {data.MaxMilestonePoints}, {quests.ClaimedMilestoneIds.Count} chests claimed",
             IconHelper.GetIcon(ResourceType.Money, (int)MoneyType.QuestPoint))
             { Progress = (float)points / data.MaxMilestonePoints };
         foreach (var quest in quests.QuestProgress.Sorted(data.Quests)) yield return CreateQuestLine(quest, quests.QuestProgress);
     }
 
-    private static IEnumerable<AccountLine> Achievements()
+    private static IEnumerable<AccountLine> ReportAchievements()
     {
         var progress = DataAccountPlayer.PlayerAchievement!.AchievementProgress;
         yield return new("All of them", $"{DataAccountPlayer.PlayerAchievement.GetCompletedPercent()}%")

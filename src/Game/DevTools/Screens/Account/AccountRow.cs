@@ -29,7 +29,7 @@ public sealed class AccountRow : SceneComponent
         Stripe.Object.ActiveSelf = !line.IsTitle;
         Icon.Object.ActiveSelf = line.Icon is not null;
         Icon.Sprite = line.Icon;
-        Label.Rect.Fill(left: line.Icon is null ? LabelOffsetWithoutIcon : LabelOffsetWithIcon, right: LabelRightMargin);
+        Label.Rect.FillParent(left: line.Icon is null ? LabelOffsetWithoutIcon : LabelOffsetWithIcon, right: LabelRightMargin);
         (Label.Value, Label.Color) = (line.Label, line.Color);
         Value.Value = line.Value;
         Value.Rect.SizeDelta = new Vector2(line.Progress is null ? WideValueWidth : NarrowValueWidth, 0);

@@ -20,18 +20,18 @@ internal static class ItemActionScenario
     [
         OpenChest,
         () => BagItemRequests.CombineFragments(new Resource(ResourceType.EquipmentFragment, FragmentId,
-            Loaders.FragmentCosts.Get()!.GetRequired(ItemRecords.Find(ResourceType.EquipmentFragment, FragmentId)!.Rarity)), 1, _ => { }, DoNothing),
+            Loaders.FragmentCosts.Get()!.GetFragmentCount(ItemRecords.Find(ResourceType.EquipmentFragment, FragmentId)!.Rarity)), 1, _ => { }, DoNothing),
         () => ForgeRequests.EnlargeBag(DoNothing),
         () => ForgeRequests.CombineRunes(RuneId, DoNothing),
-        () => ForgeRequests.InsertRune(Helm.UId, RuneId + Runes.NextRarityOffset, DoNothing),
+        () => ForgeRequests.InsertRune(Helm.UId, RuneId + Runes.NextRarityIdOffset, DoNothing),
         () => ForgeRequests.Awaken(new ItemAwakenMessage { ItemUId = Helm.UId }, DoNothing),
         () => HeroRequests.EquipHeroItem(0, EquipmentType.Helm, Helm.UId),
         () => ForgeRequests.Awaken(new ItemAwakenMessage { ItemUId = Helm.UId }, DoNothing),
         () => ForgeRequests.Enhance(
             new ItemUpgradeMessage { ItemUId = Helm.UId, CrystalCounts = { [1] = 4, [3] = 3 }, ConsumedItemUIds = [WorstGear.First().UId] }, DoNothing),
-        () => Reroll(RollKind.Options, isTaken: true),
-        () => Reroll(RollKind.Values, isTaken: false),
-        () => Reroll(RollKind.Awakening, isTaken: true),
+        () => Reroll(RerollKind.Options, isTaken: true),
+        () => Reroll(RerollKind.Values, isTaken: false),
+        () => Reroll(RerollKind.Awakening, isTaken: true),
         () => BagItemRequests.LockItem(WorstGear.First().UId, isLocked: true, DoNothing),
         () => BagItemRequests.SellItem(new ItemSellMessage { EquipmentUIds = [WorstGear.First().UId], CrystalCounts = { [1] = 2 } }),
         () => ForgeRequests.Fuse([.. WorstGear.Where(piece => piece.Level > 0)
@@ -52,7 +52,7 @@ internal static class ItemActionScenario
 
     private static void OpenChest() => BagItemRequests.OpenChests(new Resource(ResourceType.ChestItem, ChestId, 1), _ => { }, DoNothing);
 
-    private static void Reroll(RollKind kind, bool isTaken) =>
+    private static void Reroll(RerollKind kind, bool isTaken) =>
         ForgeRequests.Reroll(Helm.UId, kind, () => ForgeRequests.AcceptOrReject(kind, isTaken, DoNothing));
 
     private static void DoNothing() { }

@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Image with an arched top edge.</summary>
 public sealed class ArchedImage : Graphic
 {
-    private const int Columns = 33;
+    private const int ColumnCount = 33;
 
     /// <summary>Exponent of the superellipse that forms the arch: 2 is an ellipse, larger values are more angular.</summary>
     private const float ArchExponent = 2.2f;
@@ -22,10 +22,10 @@ public sealed class ArchedImage : Graphic
     {
         if (Sprite.Texture is not { } texture) return;
         var (area, toWorld, color) = (Rect.Area, Rect.ToWorld2D, Batch.Pack(Tint));
-        var vertices = batch.ReserveGrid(texture, Columns, rows: 2);
-        for (var column = 0; column < Columns; column++)
+        var vertices = batch.ReserveGrid(texture, ColumnCount, rows: 2);
+        for (var column = 0; column < ColumnCount; column++)
         {
-            var normalizedX = -MathF.Cos(MathF.PI * column / (Columns - 1));
+            var normalizedX = -MathF.Cos(MathF.PI * column / (ColumnCount - 1));
             var height = ArchStart + (1 - ArchStart) * MathF.Pow(1 - MathF.Pow(MathF.Abs(normalizedX), ArchExponent), 1 / ArchExponent);
             var x = area.Center.X + area.Width / 2 * normalizedX;
             for (var row = 0; row < 2; row++)

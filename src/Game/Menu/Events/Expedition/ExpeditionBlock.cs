@@ -114,7 +114,7 @@ public sealed class ExpeditionBlock : EventBlock
         TriesLeft.Content =
             $"<color={ItemHelper.GetRarityColor(rarity)}>{ItemHelper.GetRarityName(rarity)}</color>   {UtilityGame.Format("expedition_tries".Localize(), selected.TriesLeft)}";
         var price = ExpeditionBattles.Reroll(player, selected.UId).Costs[0];
-        RerollButton.Show(UtilityGame.Abbreviate(price.Value), IconHelper.GetIcon(ResourceType.Money, (int)price.MoneyType), isEnabled: true,
+        RerollButton.Show(UtilityGame.AbbreviateWithDecimals(price.Value), IconHelper.GetIcon(ResourceType.Money, (int)price.MoneyType), isEnabled: true,
             isGold: false, isUnaffordable: !player.Info.CanAfford(price));
         GuaranteedRewards.ShowRewards(RewardHelper.AddVipBonus(land.Rewards));
         RandomRewards.ShowRewards(land.RandomRewards);

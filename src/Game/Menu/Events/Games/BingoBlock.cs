@@ -6,12 +6,12 @@ namespace Eightfold;
 /// <summary>Bingo board with nine quests, and rewards for complete lines and for the whole board.</summary>
 public sealed class BingoBlock : EventBlock
 {
-    private const int Columns = 3;
+    private const int ColumnCount = 3;
     private const float RevealIntervalSeconds = 0.25f, ShakeDegrees = 9;
 
-    private readonly HashSet<int> _revealed = [];
+    private readonly HashSet<int> _revealedCellIndices = [];
     private CellList<BingoCell> _cells = null!;
-    private CellList<BingoLine> _lines = null!;
+    private CellList<BingoRewardCell> _rewardCells = null!;
     private LiveEvent _liveEvent = null!;
 
     /// <summary>Distance between the centres of neighbouring cells.</summary>
@@ -39,7 +39,7 @@ public sealed class BingoBlock : EventBlock
 
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        var (claim, board, revealedCount) = ((BingoClaim)liveEvent.Claims[0], (IBingoBoard)progress, 0);
+        var (bingoRules, board, revealedCount) = ((BingoClaim)liveEvent.Claims[0], (IBingoBoard)progress, 0);
         var isBoardComplete = Enumerable.Range(0, BingoLines.CellCount).All(cell => board[cell] is { IsDone: true });
         _liveEvent = liveEvent;
         for (var i = 0; i < BingoLines.CellCount; i++)
@@ -50,17 +50,18 @@ public sealed class BingoBlock : EventBlock
                 cell.Object.ActiveSelf = false;
                 continue;
             }
-            cell.Rect.AnchoredPosition = new Vector2(i % Columns - 1, 1 - i / Columns) * CellSpacing;
-            cell.Show(i, claim.GetQuestDescription(quest, context), quest, isBoardComplete);
+            cell.Rect.AnchoredPosition = new Vector2(i % ColumnCount - 1, 1 - i / ColumnCount) * CellSpacing;
+            cell.Show(i, bingoRules.GetQuestDescription(quest, context), quest, isBoardComplete);
             // Reveals the quests that were completed since the last visit, one after the other.
-            if (quest.IsDone && _revealed.Add(i)) cell.Reveal(RevealIntervalSeconds * ++revealedCount);
+            if (quest.IsDone && _revealedCellIndices.Add(i)) cell.Reveal(RevealIntervalSeconds * ++revealedCount);
         }
-        _lines.Show([.. claim.Steps(context).Take(RewardPositions.Count).Index()], (line, step) =>
+        _rewardCells.Show([.. bingoRules.Steps(context).Take(RewardPositions.Count).Index()], (rewardCell, lineReward) =>
         {
-            line.Rect.AnchoredPosition = RewardPositions[step.Index];
-            line.Show(step.Item, claim.StateOf(progress, step.Item, context), claim.CellsOf(step.Item, context), board, isWholeBoard: step.Index == 0);
+            rewardCell.Rect.AnchoredPosition = RewardPositions[lineReward.Index];
+            rewardCell.Show(lineReward.Item, bingoRules.StateOf(progress, lineReward.Item, context), bingoRules.CellsOf(lineReward.Item, context), board,
+                isWholeBoard: lineReward.Index == 0);
         });
-        if (BoardRewardImage.OrNull() is { } image && claim.Steps(context) is [{ Rewards: [var boardReward, ..] }, ..])
+        if (BoardRewardImage.OrNull() is { } image && bingoRules.Steps(context) is [{ Rewards: [var boardReward, ..] }, ..])
         {
             image.Sprite = IconHelper.GetIcon(boardReward)?.Enlarged(4);
             if (revealedCount > 0) image.Transform.RotateTo(Vector3.Zero,
@@ -74,29 +75,31 @@ public sealed class BingoBlock : EventBlock
     protected override void OnCreated()
     {
         _cells = new CellList<BingoCell>(CellTemplate, Board);
-        _lines = new CellList<BingoLine>(LineTemplate, Lines,
-            line => (line.Claimed, line.DetailsRequested) = (step => Claim(line, step), (reward, step) => ShowDetails(line, reward, step)));
+        _rewardCells = new CellList<BingoRewardCell>(LineTemplate, Lines,
+            rewardCell =>
+                (rewardCell.Claimed, rewardCell.DetailsRequested) = (lineReward => Claim(rewardCell, lineReward),
+                    (reward, lineReward) => ShowDetails(rewardCell, reward, lineReward)));
     }
 
     /// <summary>Claims the reward for a line. The one for the whole board is claimed in a popup.</summary>
-    private void Claim(BingoLine line, IEventStep step)
+    private void Claim(BingoRewardCell rewardCell, IEventStep lineReward)
     {
-        if (line == _lines.Cells[0]) ShowBoardReward(step, canClaim: true);
-        else Claim(step);
+        if (rewardCell == _rewardCells.Cells[0]) ShowBoardReward(lineReward, canClaim: true);
+        else Claim(lineReward);
     }
 
-    private void ShowDetails(BingoLine line, ModuleItemReward reward, IEventStep step)
+    private void ShowDetails(BingoRewardCell rewardCell, ModuleItemReward reward, IEventStep lineReward)
     {
-        if (line == _lines.Cells[0]) ShowBoardReward(step, canClaim: false);
+        if (rewardCell == _rewardCells.Cells[0]) ShowBoardReward(lineReward, canClaim: false);
         else RewardDetails.ShowDetailOfCell(reward);
     }
 
-    private void ShowBoardReward(IEventStep step, bool canClaim)
+    private void ShowBoardReward(IEventStep lineReward, bool canClaim)
     {
         if (MainMenuCanvas.Open<RewardsPopup>(PanelType.RewardListPopup) is not { } popup) return;
-        popup.OnClaimed = () => Claim(step);
-        if (canClaim) popup.Show(canClaim, step.Rewards, BoardRewardTitleKey);
-        else popup.ShowPreview(PossiblePets(step.Rewards), BoardRewardTitleKey);
+        popup.OnClaimed = () => Claim(lineReward);
+        if (canClaim) popup.Show(canClaim, lineReward.Rewards, BoardRewardTitleKey);
+        else popup.ShowPreview(PossiblePets(lineReward.Rewards), BoardRewardTitleKey);
     }
 
     /// <summary>Replaces an egg by the pets that can hatch from it.</summary>
@@ -104,12 +107,12 @@ public sealed class BingoBlock : EventBlock
         rewards is [{ Type: ResourceType.PetEgg } egg, ..] ? ItemHelper.GetHatchablePets(ItemRecords.Find(egg.Type, egg.Id)!) : rewards;
 
     /// <summary>Claims a reward. Meanwhile, the cells of its line flash one after the other.</summary>
-    private void Claim(IEventStep step)
+    private void Claim(IEventStep lineReward)
     {
         if (_liveEvent.ActiveContext is not { } context) return;
-        var cells = ((BingoClaim)_liveEvent.Claims[0]).CellsOf(step, context);
+        var cells = ((BingoClaim)_liveEvent.Claims[0]).CellsOf(lineReward, context);
         foreach (var (order, cell) in cells.Index()) _cells.Cells[cell].Flash(order * 0.2f / cells.Count);
         SoundManager.Instance.PlayClip(World.Assets.Get<SoundClip>("event/line"));
-        LiveEventRequests.Claim(_liveEvent, _liveEvent.Claims[0], step);
+        LiveEventRequests.Claim(_liveEvent, _liveEvent.Claims[0], lineReward);
     }
 }

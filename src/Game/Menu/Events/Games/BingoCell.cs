@@ -27,8 +27,8 @@ public sealed class BingoCell : SceneComponent
     internal void Show(int cellIndex, string description, RandomQuestProgress quest, bool isBoardComplete)
     {
         Quest.Content = description;
-        Progress.Content = $"{UtilityGame.Abbreviate(quest.Progress)}/{UtilityGame.Abbreviate(quest.Required)}";
-        Bar.Fill = Math.Clamp((float)quest.Progress / Math.Max(1, quest.Required), 0, 1);
+        Progress.Content = $"{UtilityGame.AbbreviateWithDecimals(quest.Progress)}/{UtilityGame.AbbreviateWithDecimals(quest.RequiredAmount)}";
+        Bar.Fill = Math.Clamp((float)quest.Progress / Math.Max(1, quest.RequiredAmount), 0, 1);
         if (HiddenImage.OrNull() is { } hiddenImage && Images.Count > 0) hiddenImage.Sprite = Images[cellIndex % Images.Count];
         _hasCheckMark = quest.IsDone && !isBoardComplete;
         // The server's response may arrive while the cover opens. The animation then sets these objects at its end.

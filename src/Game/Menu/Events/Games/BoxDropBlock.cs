@@ -12,7 +12,7 @@ public sealed class BoxDropBlock : EventBlock
     private const float DropIntervalSeconds = 0.12f, FallSeconds = 0.3f, FallHeight = 420;
 
     private readonly List<UiTransform> _pile = [];
-    private CellList<BoxDropCell> _lands = null!;
+    private CellList<BoxDropCell> _mapCells = null!;
     private BoxDrops? _drops;
 
     /// <summary>Sprites of the boxes, used in turn.</summary>
@@ -53,15 +53,15 @@ public sealed class BoxDropBlock : EventBlock
         FillPile(Math.Min(foundToday, BoxPositions.Count));
     }
 
-    protected override void OnCreated() => _lands = new CellList<BoxDropCell>(LandTemplate, Lands);
+    protected override void OnCreated() => _mapCells = new CellList<BoxDropCell>(LandTemplate, Lands);
 
     /// <summary>Lists the drop rates of the maps and the possible contents.</summary>
     private void ShowDrops(BoxDrops drops)
     {
-        _lands.Show(drops.MapDrops, (cell, land) => cell.Show(land));
+        _mapCells.Show(drops.MapDrops, (cell, mapDrop) => cell.Show(mapDrop));
         if (ItemRecords.Find(ResourceType.ChestItem, drops.ChestId) is { } chest && LootTables.Instance[chest.LootTableId] is { } lootTable)
             PossibleContents.Show([.. Enumerable.Range(0, lootTable.Rarities.Count)
-                .SelectMany(rarity => lootTable.GetChances(rarity))
+                .SelectMany(rarity => lootTable.GetItemChances(rarity))
                 .GroupBy(static entry => (entry.Item.Type, entry.Item.Id))
                 .Select(duplicates => (duplicates.First().Item, string.Create(Text.Culture, $"{duplicates.Sum(static entry => entry.Chance) * 100:0.#}%")))]);
     }

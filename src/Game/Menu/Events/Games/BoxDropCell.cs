@@ -10,9 +10,10 @@ public sealed class BoxDropCell : SceneComponent
 
     internal void Show(BoxDrop drop)
     {
-        MapImage.Sprite = CampaignMapImage.Of(drop.Map);
-        LandName.Content = UtilityGame.GetMapName(drop.Map);
-        AmountPerDrop.Content = UtilityGame.Format("so_many_at_a_time".Localize(), drop.Min == drop.Max ? $"{drop.Min}" : $"{drop.Min}–{drop.Max}");
+        MapImage.Sprite = CampaignMapImage.Of(drop.MapNumber);
+        LandName.Content = UtilityGame.GetMapName(drop.MapNumber);
+        AmountPerDrop.Content = UtilityGame.Format("so_many_at_a_time".Localize(),
+            drop.MinCount == drop.MaxCount ? $"{drop.MinCount}" : $"{drop.MinCount}–{drop.MaxCount}");
         Chance.Content = $"{drop.ChancePercent}%";
     }
 }

@@ -75,7 +75,7 @@ public sealed class DiceBlock : EventBlock
     private static Vector2 PositionOf(int index) =>
         Vector2.Lerp(Corners[index / FieldsPerSide % 4], Corners[(index / FieldsPerSide + 1) % 4], index % FieldsPerSide / (float)FieldsPerSide);
 
-    private void MoveToken(int from, int steps)
+    private void MoveToken(int startIndex, int steps)
     {
         if (!IsActive)
         {
@@ -87,16 +87,17 @@ public sealed class DiceBlock : EventBlock
         {
             var step = Math.Min((int)distance, steps - 1);
             var fraction = distance - step;
-            HeroToken.AnchoredPosition = Vector2.Lerp(PositionOf((from + step) % _fields.Length), PositionOf((from + step + 1) % _fields.Length), fraction)
+            HeroToken.AnchoredPosition = Vector2.Lerp(PositionOf((startIndex + step) % _fields.Length), PositionOf((startIndex + step + 1) % _fields.Length),
+                fraction)
                 + new Vector2(0, HopHeight * 4 * fraction * (1 - fraction));
             HeroToken.LocalScale = new Vector3(1, fraction is < 0.12f or > 0.88f ? 0.88f : 1, 1);
             if ((int)distance == fieldsMoved) return;
             fieldsMoved = (int)distance;
-            LandOn((from + fieldsMoved) % _fields.Length);
+            LandOn((startIndex + fieldsMoved) % _fields.Length);
         }).Ease(Ease.Linear).InRealTime().OnComplete(() =>
         {
             HeroToken.LocalScale = Vector3.One;
-            _fields[(from + steps) % _fields.Length].HighlightReward();
+            _fields[(startIndex + steps) % _fields.Length].HighlightReward();
             After(Wait.RealSeconds(0.5f), ShowReward);
         });
     }

@@ -8,10 +8,10 @@ namespace Eightfold;
 /// </summary>
 public sealed class MazeBlock : EventBlock
 {
-    private const int Columns = 4;
+    private const int ColumnCount = 4;
     private const float LoverMoveSeconds = 0.36f, FlipIntervalSeconds = 0.04f;
 
-    private readonly HashSet<int> _openCards = [];
+    private readonly HashSet<int> _openCardIndices = [];
     private CellList<ModuleItemRewardMazeLove> _cards = null!;
     private LiveEvent _liveEvent = null!;
 
@@ -56,7 +56,7 @@ public sealed class MazeBlock : EventBlock
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
         var maze = (PlayerEventValentineMazeOfLove)progress;
-        var (openedRewards, roundCount, isOver) = (maze.MazeProgress.OpenedRewards, PlayerEventValentineMazeOfLove.CountRounds(context),
+        var (openedRewards, roundCount, isOver) = (maze.MazeProgress.OpenedRewardIds, PlayerEventValentineMazeOfLove.CountRounds(context),
             maze.IsCompleted(context));
         var requiredCards = Math.Max(1, context.Get(Loaders.EventValentineMazeConfigData)!.Content.CardsPerRound);
         _liveEvent = liveEvent;
@@ -83,7 +83,7 @@ public sealed class MazeBlock : EventBlock
         {
             if (_liveEvent.ActiveContext?.Get(Loaders.MazeRewardData)?.Content.Slots.Find(slot => slot.Id == answer.RewardId) is { } found)
             {
-                _openCards.Add(cardIndex);
+                _openCardIndices.Add(cardIndex);
                 card.TurnOver(found.Reward);
             }
             RewardHelper.ShowToastRewards(answer.FullReward);
@@ -92,7 +92,8 @@ public sealed class MazeBlock : EventBlock
         for (var i = 0; i < PlayerEventValentineMazeOfLove.CardCount; i++)
         {
             _cards.Show(i).CellId = i;
-            _cards.Cells[i].Rect.AnchoredPosition = new Vector2(i % Columns - (Columns - 1) / 2f, (Columns - 1) / 2f - i / Columns) * CardSpacing;
+            _cards.Cells[i].Rect.AnchoredPosition = new Vector2(i % ColumnCount - (ColumnCount - 1) / 2f,
+                (ColumnCount - 1) / 2f - i / ColumnCount) * CardSpacing;
         }
         MainRewardButton.Clicked.Add(_ =>
         {
@@ -107,7 +108,7 @@ public sealed class MazeBlock : EventBlock
     /// <param name="isNewRound">Whether a new round has begun. All cards are then turned face down, one after the other.</param>
     private void ShowCards(Dictionary<int, int> openedRewards, EventContext context, bool isNewRound)
     {
-        if (isNewRound) _openCards.Clear();
+        if (isNewRound) _openCardIndices.Clear();
         for (var i = 0; i < _cards.Cells.Count; i++)
         {
             var card = _cards.Cells[i];
@@ -117,7 +118,7 @@ public sealed class MazeBlock : EventBlock
                 if (_completedRounds >= 0) card.Transform.ScaleTo(card.Transform.LocalScale,
                     0.2f).From(new Vector3(0, 1, 1)).Delay(i * FlipIntervalSeconds).InRealTime();
             }
-            if (openedRewards.TryGetValue(i, out var id) && _openCards.Add(i)
+            if (openedRewards.TryGetValue(i, out var id) && _openCardIndices.Add(i)
                 && context.Get(Loaders.MazeRewardData)?.Content.Slots.Find(slot => slot.Id == id) is { } found)
                 card.ShowReward(found.Reward);
         }

@@ -34,7 +34,7 @@ public sealed class ModuleUIEventSecretBox : AnimatedPanel
     protected override void OnCreated()
     {
         _prizes = new CellList<PrizeCell>(PrizeTemplate, Prizes, prize => prize.SetOnClick(RewardDetails.ShowDetailOfCell));
-        WatchAdsBtn.Clicked.Add(_ => EventMinigames.OpenSecretBox(Open));
+        WatchAdsBtn.Clicked.Add(_ => EventMinigames.OpenSecretBox(PlayOpening));
         LiveEventSignals.ProgressReceived.Listen(this, Refresh);
     }
 
@@ -59,7 +59,7 @@ public sealed class ModuleUIEventSecretBox : AnimatedPanel
         ShowReward();
     }
 
-    private void Open(FullReward reward)
+    private void PlayOpening(FullReward reward)
     {
         _pendingReward = reward;
         SoundManager.Instance.PlayClip(

@@ -23,8 +23,8 @@ public sealed class ModuleUIPopupBuyKey : AnimatedPanel
         _keysLeft = maze.RemainingKeys(context);
         KeysLeft.Content = UtilityGame.Format("number_left".Localize(), _keysLeft);
         // The maximum is what the player can afford. The initial value is what the player still needs to finish the round.
-        Count.Init(Math.Max(1, DataAccountPlayer.Account.Info.CountAffordable(_rules.Price, _keysLeft)),
-            _rules.CardsPerRound - maze.MazeProgress.OpenedRewards.Count - (int)DataAccountPlayer.Account.Info.GetMoney(MoneyType.ValentineKeyOfLove));
+        Count.Init(Math.Max(1, DataAccountPlayer.Account.Info.CountAffordable(_rules.KeyPrice, _keysLeft)),
+            _rules.CardsPerRound - maze.MazeProgress.OpenedRewardIds.Count - (int)DataAccountPlayer.Account.Info.GetMoney(MoneyType.ValentineKeyOfLove));
     }
 
     protected override void OnCreated()
@@ -41,7 +41,7 @@ public sealed class ModuleUIPopupBuyKey : AnimatedPanel
     private void ShowPrice(int count)
     {
         if (_rules is null) return;
-        var cost = new Money(_rules.Price.MoneyType, _rules.Price.Value * count);
+        var cost = new Money(_rules.KeyPrice.MoneyType, _rules.KeyPrice.Value * count);
         BuyButton.Show(cost.Value.Format(), IconHelper.GetIcon(ResourceType.Money, (int)cost.MoneyType), isEnabled: _keysLeft > 0, isGold: true,
             isUnaffordable: !ResourcesUtil.Instance.CanAfford(cost));
     }

@@ -100,7 +100,8 @@ public sealed class ScrapOfferRow : SceneComponent
     }
 
     private void ShowSlots() =>
-        _slots.Show([.. Enumerable.Range(0, _offer!.ItemCount)], (slot, index) => slot.Show(index < _selected.Count ? _selected[index] : null, _offer.Rarity));
+        _slots.Show([.. Enumerable.Range(0, _offer!.ItemCount)],
+            (slot, index) => slot.Show(index < _selected.Count ? _selected[index] : null, _offer.RequiredRarity));
 
     private int CountSelected(IInventoryEntry item) => _selected.Count(other => other is Resource && other.GetId() == item.GetId());
 }

@@ -29,7 +29,7 @@ public sealed class CurrencyShopBlock : EventBlock
             && pack.Costs.TrueForAll(player.Info.CanAfford));
         var currency = packs.FindLast(pack => pack.PaymentMethod == PaymentMethod.GameCurrency)?.Cost.MoneyType ?? liveEvent.EventCurrency;
         if (MoneyIcon.OrNull() is { } icon) icon.Sprite = IconHelper.GetIcon(ResourceType.Money, (int)currency);
-        if (Balance.OrNull() is { } balance) balance.Content = UtilityGame.Abbreviate(player.Info.GetMoney(currency));
+        if (Balance.OrNull() is { } balance) balance.Content = UtilityGame.AbbreviateWithDecimals(player.Info.GetMoney(currency));
         _cells.Show(packs, (cell, pack) => cell.Show(family, pack, player, isRecommended: pack == recommended));
     }
 

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Item in an event's shop, with its price.</summary>
 public sealed class CurrencyShopCell : SceneComponent
 {
-    [FromTemplate] private Group Content { get; set; } = null!;
+    [FromTemplate] private UiGroup Content { get; set; } = null!;
     [FromTemplate] private Text ItemName { get; set; } = null!;
     [FromTemplate] private ModuleItemReward Item { get; set; } = null!;
 

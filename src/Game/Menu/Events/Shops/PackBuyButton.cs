@@ -12,7 +12,7 @@ public sealed class PackBuyButton : SceneComponent
     private PurchasePack _pack = null!;
 
     /// <summary>Whether the pack isn't available now, but will be again.</summary>
-    private bool _isComingBack;
+    private bool _willBeAvailableAgain;
     private Vector2 _labelPosition, _labelSize;
 
     /// <summary>Asks for confirmation before the purchase, and calls its argument if the player agrees; null to buy without confirmation.</summary>
@@ -37,7 +37,7 @@ public sealed class PackBuyButton : SceneComponent
         (_family, _pack) = (family, pack);
         isRecommended = pack.PaymentMethod == PaymentMethod.Free || isRecommended && pack.PaymentMethod == PaymentMethod.GameCurrency;
         var (remaining, availableAt) = (family.RemainingPurchasesOf(pack, player), family.AvailableAgainAt(pack, player));
-        _isComingBack = availableAt is not null;
+        _willBeAvailableAgain = availableAt is not null;
         Stock.Color = isRecommended ? TextColors.OnGold : TextColors.Good;
         Stock.Content = remaining is > 0 && availableAt is null
             ? UtilityGame.Format((pack.IsLimitedPerDay ? "number_left_today" : "number_left").Localize(), remaining) : "";
@@ -67,7 +67,7 @@ public sealed class PackBuyButton : SceneComponent
     /// <summary>Updates the countdown of a pack that will be available again.</summary>
     protected override void OnActivated() => Every(1, () =>
     {
-        if (_isComingBack) Show(_family, _pack, PlayerContext.Local);
+        if (_willBeAvailableAgain) Show(_family, _pack, PlayerContext.Local);
     });
 
     /// <summary>Centres the price if there is no stock number next to it.</summary>

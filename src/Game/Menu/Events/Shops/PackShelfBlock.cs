@@ -42,10 +42,10 @@ public sealed class PackShelfBlock : EventBlock
     [FromTemplate] private Button Next { get; set; } = null!;
 
     /// <summary>Lowest pack id on this page, if an event divides its packs between several pages.</summary>
-    public int FirstId { get; set; }
+    public int FirstPackId { get; set; }
 
     /// <summary>Highest pack id on this page, if an event divides its packs between several pages.</summary>
-    public int LastId { get; set; } = int.MaxValue;
+    public int LastPackId { get; set; } = int.MaxValue;
 
     /// <summary>Shows the event's packs, except those for a certain hero, which have their own page.</summary>
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context) =>
@@ -81,7 +81,7 @@ public sealed class PackShelfBlock : EventBlock
 
     private List<PurchasePack> PacksOf(PackFamily family) =>
         [.. family.Packs.OnSale(PlayerContext.Local).Where(pack =>
-            pack.Id >= FirstId && pack.Id <= LastId && pack.IsFor(DataAccountPlayer.Account.Info.IsFreeUser))];
+            pack.Id >= FirstPackId && pack.Id <= LastPackId && pack.IsFor(DataAccountPlayer.Account.Info.IsFreeUser))];
 
     private void ShowArrows() =>
         (Previous.Object.ActiveSelf, Next.Object.ActiveSelf) = (View.Position.X > EdgeWidth, View.MaxPosition.X - View.Position.X > EdgeWidth);

@@ -22,7 +22,7 @@ public sealed class PackShelfCell : SceneComponent
     [FromTemplate] private UiTransform RaisedContent { get; set; } = null!;
 
     [FromTemplate] private Image StandImage { get; set; } = null!;
-    [FromTemplate] private Group PackContent { get; set; } = null!;
+    [FromTemplate] private UiGroup PackContent { get; set; } = null!;
     [FromTemplate] private Image PackImage { get; set; } = null!;
     [FromTemplate] private Text PackName { get; set; } = null!;
     [FromTemplate] private Text Discount { get; set; } = null!;
@@ -101,10 +101,11 @@ public sealed class PackShelfCell : SceneComponent
     /// else the shop's.
     /// </summary>
     private Sprite? ImageOf(PurchasePack pack) =>
-        (pack.Icon.Length > 0 ? FindImage(_shelf.ImageFolder, pack) ?? FindImage(PackShelfBlock.DefaultImageFolder, pack) : null) ?? ShopPackCell.ImageOf(pack);
+        (pack.IconName.Length > 0 ? FindImage(_shelf.ImageFolder, pack) ?? FindImage(PackShelfBlock.DefaultImageFolder, pack) : null)
+            ?? ShopPackCell.ImageOf(pack);
 
     private static Sprite? FindImage(string folder, PurchasePack pack) =>
-        World.Assets.GetOptional<Sprite>($"{folder}/{ImagePrefixOf(pack)}{pack.Icon}") ?? World.Assets.GetOptional<Sprite>($"{folder}/{pack.Icon}");
+        World.Assets.GetOptional<Sprite>($"{folder}/{ImagePrefixOf(pack)}{pack.IconName}") ?? World.Assets.GetOptional<Sprite>($"{folder}/{pack.IconName}");
 
     /// <summary>Merges entries of the same item. VIP points are left out, because they have their own row.</summary>
     private static List<Resource> MergeItems(List<Resource> items) =>

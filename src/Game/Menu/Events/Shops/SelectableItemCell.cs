@@ -13,7 +13,7 @@ public sealed class SelectableItemCell : SceneComponent
     /// <summary>Highlight, shown while the item is chosen.</summary>
     [FromTemplate] private SceneObject SelectedHighlight { get; set; } = null!;
 
-    [FromTemplate] private Group Content { get; set; } = null!;
+    [FromTemplate] private UiGroup Content { get; set; } = null!;
     [FromTemplate] private Text ItemName { get; set; } = null!;
 
     /// <summary>Hero who can wear the costume, or a note that the player owns it.</summary>
@@ -24,7 +24,7 @@ public sealed class SelectableItemCell : SceneComponent
 
     public void Show(int number, Resource item, bool isSelected, bool isOwned)
     {
-        (_number, Button.Keys) = (number, [(Key)((int)Key.D0 + number)]);
+        (_number, Button.ShortcutKeys) = (number, [(Key)((int)Key.D0 + number)]);
         SelectedHighlight.ActiveSelf = isSelected;
         Content.Alpha = isOwned ? 0.4f : 1;
         ItemName.Content = ItemTexts.GetName(item.Type, item.Id);

@@ -33,9 +33,9 @@ public sealed class LockedHeroPage : HeroPage
         _pack = HeroPacks.Find(hero.HeroId, DataAccountPlayer.Rules);
         Description.Content = HeroProfile.Of(hero.HeroId).DescriptionKey.Localize();
         for (var i = 0; i < Skills.Length; i++) Skills[i].LoadData(hero.HeroId, ShownSkillIds[i]);
-        var isOpen = _pack?.IsUnlockedFor(DataAccountPlayer.Account) == true;
-        (OfferControls.ActiveSelf, UnlockHint.ActiveSelf) = (isOpen, !isOpen);
-        if (isOpen)
+        var isForSale = _pack?.IsUnlockedFor(DataAccountPlayer.Account) == true;
+        (OfferControls.ActiveSelf, UnlockHint.ActiveSelf) = (isForSale, !isForSale);
+        if (isForSale)
         {
             Price.Show(_pack!.Cost);
             BuyButton.Object.ActiveSelf = _pack.Cost.Value > 0;

@@ -57,7 +57,7 @@ public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
 
     public void OpenHero(int heroId)
     {
-        _previewCostumeId = OwnedHeroes.IsUnlocked(heroId) ? -1 : PresetHeroes.GetRandomHeroSkinId(heroId);
+        _previewCostumeId = OwnedHeroes.IsUnlocked(heroId) ? -1 : PresetHeroes.GetRandomCostumeId(heroId);
         ShowHero(heroId, keepSelection: false);
     }
 
@@ -141,7 +141,7 @@ public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
         LockedPage.Object.ActiveSelf = !isOwned;
         Tabs.Object.ActiveSelf = isOwned;
         // Without tabs, the header moves into their place.
-        Header.Offset = Header.Offset with { Y = isOwned ? 0 : TabsHeight };
+        Header.ExtraOffset = Header.ExtraOffset with { Y = isOwned ? 0 : TabsHeight };
         OpenPage(isOwned ? _selectedTab : -1, keepSelection);
         Figure.Show(heroId, playsEntrance: _introducedHeroes.Add(heroId), (isOwned ? Pages[_selectedTab].PreviewHero : null) ?? Hero);
         foreach (var light in HeroColorLights) light.Color = HeroColorTable.Of(heroId).Fade(light.Color.A);

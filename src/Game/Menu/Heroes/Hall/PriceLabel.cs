@@ -14,7 +14,7 @@ public sealed class PriceLabel : SceneComponent
         Object.ActiveSelf = price.Value > 0;
         if (price.Value == 0) return;
         Icon.Sprite = IconHelper.GetIcon(ResourceType.Money, (int)price.MoneyType);
-        Amount.Content = UtilityGame.Abbreviate(price.Value);
+        Amount.Content = UtilityGame.AbbreviateWithDecimals(price.Value);
         Amount.Color = ResourcesUtil.Instance.CanAfford(price) ? Color : TextColors.Bad;
     }
 }

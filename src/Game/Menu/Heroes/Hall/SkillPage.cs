@@ -47,7 +47,7 @@ public sealed class SkillPage : HeroPage
     /// <summary>Selects a skill. Pressing the selected one deselects it, unless that press has cleared its "new" mark.</summary>
     private void ToggleSkill(int skill)
     {
-        _selectedSkillId = _hero.NewSkills.Remove(skill) || skill != _selectedSkillId ? skill : NoSkill;
+        _selectedSkillId = _hero.NewSkillIds.Remove(skill) || skill != _selectedSkillId ? skill : NoSkill;
         HeroScreen.Refresh();
     }
 

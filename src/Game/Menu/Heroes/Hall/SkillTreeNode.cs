@@ -15,7 +15,7 @@ public sealed class SkillTreeNode : SceneComponent
     [FromTemplate] public Button Button { get; private set; } = null!;
 
     [FromTemplate] private Image Icon { get; set; } = null!;
-    [FromTemplate] private Group Body { get; set; } = null!;
+    [FromTemplate] private UiGroup Body { get; set; } = null!;
     [FromTemplate] private SceneObject SelectedHighlight { get; set; } = null!;
     [FromTemplate] private Text Label { get; set; } = null!;
 

@@ -51,7 +51,7 @@ public sealed class StatPage : HeroPage
             new("power".Localize(), power.Format(), nextBonus is null ? "" : $"+{(nextPower - power).Format()}"),
         ]);
         var change = PlanUpgrade(stat);
-        if (change.IsPossible) Details.ShowPrices(change, PlanUpgrade(stat, 10), AllowsLevels(10));
+        if (change.IsPossible) Details.ShowPrices(change, PlanUpgrade(stat, 10), IsHeroLevelEnough(10));
         else if (nextBonus is null) Details.ShowReason("highest_level".Localize(), isMaxLevel: true);
         else Details.ShowReason(UtilityGame.Format("required_level".Localize(), _hero.Level + 1));
     }
@@ -59,12 +59,12 @@ public sealed class StatPage : HeroPage
     /// <summary>Formats a bonus with up to two decimals, because some stats rise by less than 1 per level.</summary>
     private static string FormatBonus(float bonus) => string.Create(Text.Culture, $"+{bonus:0.##}");
 
-    private bool AllowsLevels(int levels) => _hero.Level >= _hero.GetStatUpgradeLevel(_selected.StatType) + levels;
+    private bool IsHeroLevelEnough(int levels) => _hero.Level >= _hero.GetStatUpgradeLevel(_selected.StatType) + levels;
 
     /// <summary>Buys levels one at a time, until the currency runs out.</summary>
     private void Upgrade(int levels)
     {
-        if (levels > 1 && !AllowsLevels(levels))
+        if (levels > 1 && !IsHeroLevelEnough(levels))
         {
             Toasts.Show(TextKeys.WARNING_NOT_ENOUGH_LEVEL.Localize());
             return;

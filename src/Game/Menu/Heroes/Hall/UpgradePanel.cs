@@ -32,7 +32,7 @@ public sealed class UpgradePanel : SceneComponent
     [FromTemplate] private PriceLabel[] TenPrices { get; set; } = [];
 
     /// <summary>Label and price on the button that buys ten levels.</summary>
-    [FromTemplate] private Group TenButtonContent { get; set; } = null!;
+    [FromTemplate] private UiGroup TenButtonContent { get; set; } = null!;
 
     /// <summary>Message that replaces the buttons.</summary>
     [FromTemplate] private SceneObject MessageBar { get; set; } = null!;

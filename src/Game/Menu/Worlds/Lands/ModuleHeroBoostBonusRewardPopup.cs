@@ -92,7 +92,7 @@ public sealed class ModuleHeroBoostBonusRewardItem : SceneComponent
     /// <summary>Red dot: the reward can be claimed.</summary>
     [FromTemplate] private SceneObject ClaimableDot { get; set; } = null!;
 
-    [FromTemplate] private Group RewardGroup { get; set; } = null!;
+    [FromTemplate] private UiGroup RewardGroup { get; set; } = null!;
 
     internal void Show(RewardStep step, StepState state, bool isOwned)
     {

@@ -59,7 +59,7 @@ public sealed class ModuleHeroBoostLandScreen : StageMapScreen
         StageView.Scrolled.Add(position => View.ScrollOffset = position.X);
         ShopSignals.Changed.Listen(this, () =>
         {
-            if (IsOpened) ShowBonus();
+            if (IsOpened) ShowBonusAndPackButtons();
         });
     }
 
@@ -70,13 +70,13 @@ public sealed class ModuleHeroBoostLandScreen : StageMapScreen
         View.Show(WorldName);
         foreach (var button in _buttons) button.UpdateVisibilityAndLock();
         base.OnShow();
-        ShowBonus();
+        ShowBonusAndPackButtons();
     }
 
-    protected override void ShowMap(List<int> stages)
+    protected override void ShowMapDetails(List<int> stages)
     {
         // After the last stage was completed, the figure stays there.
-        var nextIndex = Math.Max(0, Math.Max(stages.IndexOf(Progress.NextStage), stages.FindLastIndex(Progress.IsCompletedStage)));
+        var nextIndex = Math.Max(0, Math.Max(stages.IndexOf(Progress.NextStageId), stages.FindLastIndex(Progress.IsCompletedStage)));
         for (var i = 0; i < Stages.Length; i++)
         {
             Stages[i].Object.ActiveSelf = i < stages.Count;
@@ -109,7 +109,7 @@ public sealed class ModuleHeroBoostLandScreen : StageMapScreen
         PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());
     }
 
-    private void ShowBonus()
+    private void ShowBonusAndPackButtons()
     {
         BonusButton.Object.ActiveSelf = Land.HeroBonusRequest is not null;
         PacksButton.Object.ActiveSelf = Land.Shop is { } packs && packs.Packs.OnSale(PlayerContext.Local).Any();

@@ -17,7 +17,7 @@ public sealed class BattleLogPage : ArenaPage
         if (DataAccountPlayer.PlayerArena is { } arena) arena.WasAttacked = false;
         if (_battles is null)
         {
-            Waiting.ShowAndSend(answered => ArenaHandler.GetBattleLog(TypeMode.PVPMode, answered));
+            Waiting.ShowAndSend(answered => ArenaHandler.RequestBattleLog(TypeMode.PVPMode, answered));
             return;
         }
         Empty.ActiveSelf = _battles.Count == 0;

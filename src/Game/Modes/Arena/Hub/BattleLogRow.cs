@@ -33,7 +33,7 @@ public sealed class BattleLogRow : SceneComponent
         SideText.Key = isAttacker ? "battle_attack" : "battle_defence";
         AvatarPlayer.Sprite = IconHelper.GetAvatar(opponent.AvatarId);
         NameTxt.Content = RichText.Escape(opponent.PlayerName);
-        EloTxt.Content = $"{EloText(isAttacker, isWon)}{TimeHelper.ToTimeAgoString(Math.Max(0, GameManager.GetCurrentTime() - battle.CreatedTime))}";
+        EloTxt.Content = $"{FormatElo(isAttacker, isWon)}{TimeHelper.ToTimeAgoString(Math.Max(0, GameManager.GetCurrentTime() - battle.CreatedTime))}";
         Heroes.Show(opponent.Heroes);
         RevengeButton.Object.ActiveSelf = battle == ArenaBattleRecord.FindBattleToAvenge(allBattles, OwnPlayerId, opponent.PlayerId);
     }
@@ -43,13 +43,13 @@ public sealed class BattleLogRow : SceneComponent
         HeroesButton.Clicked.Add(_ => ModuleUIPreviewUserInfo.Open(_battle.OtherPlayerInfo?.Heroes, NameTxt.Content, _battle.OtherPlayerInfo?.PlayerId ?? 0));
         RevengeButton.Clicked.Add(_ =>
         {
-            if (ResourcesUtil.Instance.CanAfford(new Money(MoneyType.PVPTicket, 1))) ArenaHandler.Revenge(_battle);
+            if (ResourcesUtil.Instance.CanAfford(new Money(MoneyType.PVPTicket, 1))) ArenaHandler.TakeRevenge(_battle);
             else ArenaTickets.Offer();
         });
     }
 
     /// <summary>Formats the player's rating after the battle and its change. Empty for a lost defence.</summary>
-    private string EloText(bool isAttacker, bool isWon)
+    private string FormatElo(bool isAttacker, bool isWon)
     {
         if (!isAttacker && !isWon) return "";
         var (before, change) = (isAttacker ? _battle.AttackerElo : _battle.DefenderElo, isWon ? _battle.EloChange : -_battle.EloChange);

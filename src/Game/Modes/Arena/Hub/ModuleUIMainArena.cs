@@ -41,10 +41,10 @@ public sealed class ModuleUIMainArena : UnanimatedPanel
     private void Open(TabArena tab)
     {
         CurrentTab = tab;
-        if (!_pages.TryGetValue(tab, out var open))
-            _pages[tab] = open = GameLoaders.UIArena.Get<Template>(tab.ToString().ToLowerInvariant())!.Create(Pages).Get<ArenaPage>()!;
-        foreach (var page in _pages.Values) page.Object.ActiveSelf = page == open;
-        open.Show();
+        if (!_pages.TryGetValue(tab, out var openPage))
+            _pages[tab] = openPage = GameLoaders.UIArena.Get<Template>(tab.ToString().ToLowerInvariant())!.Create(Pages).Get<ArenaPage>()!;
+        foreach (var page in _pages.Values) page.Object.ActiveSelf = page == openPage;
+        openPage.Show();
         AnalyticsEvents.ButtonClick.LogEvent("arena", AnalyticsNames[tab].Name, AnalyticsNames[tab].Id);
     }
 

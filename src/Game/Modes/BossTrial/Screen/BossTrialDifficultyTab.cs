@@ -20,11 +20,11 @@ public sealed class BossTrialDifficultyTab : SceneComponent
     {
         var (player, isOpen) = (PlayerContext.Local, BossTrialBattles.IsOpen(PlayerContext.Local, Difficulty));
         Label.Content = UtilityGame.GetDifficultyName(Difficulty);
-        var done = BossTrialBattles.GetCompletedQuests(player.Account, Difficulty).Count;
+        var completedCount = BossTrialBattles.GetCompletedQuests(player.Account, Difficulty).Count;
         for (var i = 0; i < Stars.Length; i++)
         {
             Stars[i].Object.ActiveSelf = isOpen;
-            Stars[i].Sprite = IconHelper.GetStageStar(i < done);
+            Stars[i].Sprite = IconHelper.GetStageStar(i < completedCount);
         }
         Locked.ActiveSelf = !isOpen;
         RequiredLevel.Content = $"{"level".Localize()} {Loaders.BossTrialLevels.Get()!.GetMinLevel(Difficulty)}";

@@ -85,13 +85,14 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
     {
         if (Trial is not { } trial) return;
         foreach (var tab in DifficultyTabs) tab.Show();
-        var (done, tasks) = (BossTrialBattles.GetCompletedQuests(PlayerContext.Local.Account, _difficulty), BossTrialTasks.Of(_difficulty));
+        var (completedQuestNumbers, quests) = (BossTrialBattles.GetCompletedQuests(PlayerContext.Local.Account, _difficulty),
+            SeasonBossTrialQuests.Of(_difficulty));
         Headline.Content = UtilityGame.GetDifficultyName(_difficulty);
-        CompletedCount.Content = $"{done.Count}/{BossTrialBattles.QuestCount}";
+        CompletedCount.Content = $"{completedQuestNumbers.Count}/{BossTrialBattles.QuestCount}";
         for (var i = 0; i < Quests.Length; i++)
         {
-            Quests[i].Object.ActiveSelf = i < tasks.Count;
-            if (i < tasks.Count) Quests[i].Show(tasks[i], trial.QuestRewards[i], done.Contains(i + 1));
+            Quests[i].Object.ActiveSelf = i < quests.Count;
+            if (i < quests.Count) Quests[i].Show(quests[i], trial.QuestRewards[i], completedQuestNumbers.Contains(i + 1));
         }
         Rewards.ShowRewards(Resource.Combine([.. trial.Rewards]), "×{0}");
         Power.Content = StagePower.Describe(Loaders.PowerTable.Get()!.GetPower(TypeMode.EventBossTrialMode, (int)_difficulty), StagePower.GetTeamPower(Team));

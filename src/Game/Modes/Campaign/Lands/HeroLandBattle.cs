@@ -39,7 +39,7 @@ public sealed class HeroLandBattle : StageBattle
         }
     }
 
-    protected override LandStage TestStage => new(Land.ByName(LandName), CampaignConfig.FirstStage + 4);
+    protected override LandStage TestStage => new(Land.ByName(LandName), CampaignConfig.FirstStageId + 4);
 
     /// <summary>AI table of the opponent. Higher difficulties use those of stronger arena opponents.</summary>
     private static BotDecisionTable? OpponentAI => GameLoaders.HeroAIData.Get(2 * (int)BattleParameters.Difficulty - 1, Land.HeroId);

@@ -31,7 +31,7 @@ public sealed class ModuleUICampaign : StageMapScreen
         AccountSignals.TrainingChanged.Listen(this, () => LoadMap(MapId, Difficulty));
     }
 
-    protected override void ShowMap(List<int> stages)
+    protected override void ShowMapDetails(List<int> stages)
     {
         var sprite = CampaignMapImage.Of(MapId);
         foreach (var image in MapImages) image.Sprite = sprite;

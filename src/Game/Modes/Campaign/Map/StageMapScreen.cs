@@ -9,7 +9,7 @@ public abstract class StageMapScreen : UnanimatedPanel, IHubDestination
 
     /// <summary>Node of the next stage to play; null if it's on another map.</summary>
     [AliveOrNull]
-    public StageNode? NextStageNode => Array.Find(Nodes, node => node.FullStageId == Progress.NextStage).OrNull();
+    public StageNode? NextStageNode => Array.Find(Nodes, node => node.FullStageId == Progress.NextStageId).OrNull();
 
     protected int MapId { get; private set; } = 1;
 
@@ -45,7 +45,7 @@ public abstract class StageMapScreen : UnanimatedPanel, IHubDestination
             Nodes[i].Object.ActiveSelf = i < stages.Count;
             if (i < stages.Count) Nodes[i].Show(new(Land, stages[i]), Progress, isBoss: i == stages.Count - 1 || Land.HasRival(stages[i]));
         }
-        ShowMap(stages);
+        ShowMapDetails(stages);
         StarRewards.Show(Land, CampaignHelper.GetFullMapId(MapId, difficulty, WorldId), stages.Count);
         foreach (var tab in Difficulties) tab.Show(Land, MapId, difficulty);
         ShowArrow(PreviousMapButton, Maps.FindAll(map => map < MapId));
@@ -60,7 +60,7 @@ public abstract class StageMapScreen : UnanimatedPanel, IHubDestination
     public void OnOpened(HubRequest request, object? data)
     {
         var playedStage = StageBattle.FullStageId;
-        var offeredStage = !Config.HasStage(playedStage) ? CampaignConfig.FirstStage
+        var offeredStage = !Config.HasStage(playedStage) ? CampaignConfig.FirstStageId
             : request == Land.ReturnScreens.Won ? Progress.GetStageAfter(playedStage)
             : playedStage;
         var (_, difficulty, map, _) = CampaignHelper.ExpandFullStageId(offeredStage);
@@ -69,7 +69,7 @@ public abstract class StageMapScreen : UnanimatedPanel, IHubDestination
     }
 
     /// <summary>Shows the parts of the map other than its stages.</summary>
-    protected abstract void ShowMap(List<int> stages);
+    protected abstract void ShowMapDetails(List<int> stages);
 
     protected override void OnCreated()
     {
@@ -81,7 +81,7 @@ public abstract class StageMapScreen : UnanimatedPanel, IHubDestination
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
-        var (_, difficulty, map, _) = CampaignHelper.ExpandFullStageId(Progress.NextStage);
+        var (_, difficulty, map, _) = CampaignHelper.ExpandFullStageId(Progress.NextStageId);
         if (IsReturning) (map, difficulty) = (MapId, Difficulty);
         LoadMap(map, difficulty);
     }
@@ -96,7 +96,7 @@ public abstract class StageMapScreen : UnanimatedPanel, IHubDestination
 
     private void SelectDifficulty(DifficultyLevel difficulty)
     {
-        var isOpen = GameManager.Instance.IsDeveloperMode || Progress.IsDifficultyUnlocked(MapId, difficulty);
+        var isOpen = GameManager.Instance.IsTestModeOn || Progress.IsDifficultyUnlocked(MapId, difficulty);
         if (!isOpen) PopupManager_uGUI.Instance.OpenToast("can_not_choose_difficult".Localize(), ToastSeconds);
         LoadMap(MapId, isOpen ? difficulty : Difficulty);
     }

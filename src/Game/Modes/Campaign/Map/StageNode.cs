@@ -34,7 +34,7 @@ public sealed class StageNode : SceneComponent
         _stage = landStage;
         var (land, fullStageId) = landStage;
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
-        var (isWon, isNext) = (progress.IsCompletedStage(fullStageId), progress.NextStage == fullStageId);
+        var (isWon, isNext) = (progress.IsCompletedStage(fullStageId), progress.NextStageId == fullStageId);
         _isUnlocked = progress.IsUnlocked(map, stage, difficulty);
         BossPlate.ActiveSelf = isBoss;
         Plate.Object.ActiveSelf = !isBoss;
@@ -64,9 +64,9 @@ public sealed class StageNode : SceneComponent
     /// <summary>Opens the stage's info popup, or a message if the stage can't be played yet.</summary>
     public void Open()
     {
-        if (FullStageId > _stage.Land.Config.LastReleasedStage || !MapLevelManager.HasAllData(_stage))
+        if (FullStageId > _stage.Land.Config.LastReleasedStageId || !MapLevelManager.HasAllData(_stage))
             PopupManager_uGUI.Instance.OpenToast(TextKeys.FEATURE_IS_COMING_SOON.Localize(), ToastSeconds);
-        else if (_isUnlocked || GameManager.Instance.IsDeveloperMode) MainMenuCanvas.Open<StageDetailsPopup>(PanelType.StageInfoPopup)?.Show(_stage);
+        else if (_isUnlocked || GameManager.Instance.IsTestModeOn) MainMenuCanvas.Open<StageDetailsPopup>(PanelType.StageInfoPopup)?.Show(_stage);
         else Toasts.Show("you_have_not_completed_this_stage".Localize());
     }
 

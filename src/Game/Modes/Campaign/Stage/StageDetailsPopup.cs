@@ -12,7 +12,7 @@ public sealed class StageDetailsPopup : AnimatedPanel
     /// <summary>Width of the fight button: alone, beside the skip button, and beside the ad button.</summary>
     private const float FightButtonWidth = 456, WidthBesideSkip = 296, WidthBesideAd = 240;
 
-    private LandStage _stage = CampaignConfig.FirstStage;
+    private LandStage _stage = CampaignConfig.FirstStageId;
     private StageDefinition _rules = null!;
 
     /// <summary>Scale of the reward cells while the row has no more than the maximum. With more rewards, they are scaled down further.</summary>
@@ -238,7 +238,7 @@ public sealed class StageDetailsPopup : AnimatedPanel
         if (!isBuffOffered) return;
         var (cards, config) = (Loaders.CampaignBuffCards.Get()!.Cards, Loaders.BuffCardConfigData.Get()!);
         BuffName.Key = cards[^1].NameKey;
-        AdsLeftText.Content = UtilityGame.Format("videos_left".Localize(), config.MaxPerDay - Campaign!.BuffAdsWatched);
+        AdsLeftText.Content = UtilityGame.Format("videos_left".Localize(), config.MaxAdsPerDay - Campaign!.BuffAdsWatched);
     }
 
     private void ShowPrice()

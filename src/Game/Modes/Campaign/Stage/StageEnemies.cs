@@ -42,16 +42,16 @@ public sealed class StageEnemies : SceneComponent
             // Bosses aren't divided into normal and elite.
             .GroupBy(enemy => (Info: enemyInfos.GetEnemyInfo(enemy.Id)!, IsElite: enemy.IsElite && !enemyInfos.GetEnemyInfo(enemy.Id)!.IsBoss))
             .Select(group => new EnemyGroup(group.Key.Info, group.Key.IsElite, group.Count()))
-            .OrderBy(group => group.Info.Flies)
+            .OrderBy(group => group.Info.CanFly)
             .ThenByDescending(group => group.Info.IsBoss)
             .ThenByDescending(group => group.IsElite)
             .ThenBy(group => group.Count).ToList();
         var scale = groups.Count > MaxTypesAtLargeScale ? SmallScale : LargeScale;
-        Span<int> enemiesPerRow = [groups.Count(group => !group.Info.Flies), groups.Count(group => group.Info.Flies)];
+        Span<int> enemiesPerRow = [groups.Count(group => !group.Info.CanFly), groups.Count(group => group.Info.CanFly)];
         Span<int> placedPerRow = [0, 0];
         for (var i = 0; i < groups.Count; i++)
         {
-            var row = groups[i].Info.Flies ? 1 : 0;
+            var row = groups[i].Info.CanFly ? 1 : 0;
             var width = Rect.Size.X / enemiesPerRow[row];
             var x = Rect.Size.X - width * (placedPerRow[row]++ + 0.5f);
             _enemies.Show(i).Show(groups[i], new Vector2(x, row * FlyingRowHeight), Math.Min(width, 300), scale,

@@ -27,14 +27,14 @@ public sealed class StageEnemy : SceneComponent
     public void Show(EnemyGroup group, Vector2 position, float width, float scale, bool showsName)
     {
         Group = group;
-        var skeleton = World.Assets.Get<SkeletonData>(group.Info.Rig);
+        var skeleton = World.Assets.Get<SkeletonData>(group.Info.RigName);
         Figure.Data = skeleton;
         Figure.Play(0, "idle", loop: true);
         var height = (skeleton?.Height ?? 1) * scale;
         ((UiTransform)Figure.Transform).Size = new Vector2(height / 2, height);
         (Rect.AnchoredPosition, Rect.Size) = (position, new Vector2(width, Math.Min(height, 4 * scale)));
         NameAndCount.Size = NameAndCount.Size with { X = width };
-        (Aura.ActiveSelf, Shadow.ActiveSelf) = (group.IsElite, !group.Info.Flies);
+        (Aura.ActiveSelf, Shadow.ActiveSelf) = (group.IsElite, !group.Info.CanFly);
         EnemyName.Content = showsName ? group.Info.NameKey.Localize() : "";
         EnemyName.Color = group.Info.IsBoss ? BossColor : group.IsElite ? EliteColor : TextColors.Primary;
         CountText.Content = group.Info.IsBoss ? "boss".Localize() : group.IsElite && group.Count == 1 ? "elite".Localize() : $"×{group.Count}";

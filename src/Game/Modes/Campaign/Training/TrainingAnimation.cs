@@ -29,7 +29,7 @@ public sealed class TrainingAnimation : SceneComponent
     {
         if (animationEvent.Name is not ("hit_on" or "shoot")) return;
         Hit.Restart();
-        if (Enemy.Length("hit_a") == 0) return;
+        if (Enemy.GetLengthSeconds("hit_a") == 0) return;
         Enemy.Play(0, "hit_a");
         Enemy.Queue(0, "idle", loop: true);
     });
@@ -40,9 +40,9 @@ public sealed class TrainingAnimation : SceneComponent
         {
             foreach (var attack in AttackAnimations)
             {
-                if (Hero.Length(attack) == 0) continue;
+                if (Hero.GetLengthSeconds(attack) == 0) continue;
                 Hero.Play(0, attack);
-                yield return Wait.Seconds(Hero.Length(attack));
+                yield return Wait.Seconds(Hero.GetLengthSeconds(attack));
             }
             Hero.Play(0, "idle", loop: true);
             yield return Wait.Seconds(PauseSeconds);

@@ -15,7 +15,7 @@ public static class TrainingHandler
     public static void Claim(bool hasWatchedAd, bool isAdSkipped) => Requests.Ask<FullRewardInbound>(
         OpCode.CAMPAIGN_TRAIN_CLAIM, new OutboundBuilder().PutBool(hasWatchedAd).PutBool(isAdSkipped), answer =>
         {
-            if (hasWatchedAd) ResourcesUtil.Instance.CountAd();
+            if (hasWatchedAd) ResourcesUtil.Instance.HandleWatchedAd();
             RestartTraining(CurrentTraining.HeroId, CurrentTraining.StageId, answer.FullReward);
         });
 

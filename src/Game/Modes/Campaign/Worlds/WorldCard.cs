@@ -45,7 +45,7 @@ public sealed class WorldCard : SceneComponent
         Badge.Object.ActiveSelf = CampaignExtensions.HasUnclaimedStarRewardIn(worldId);
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(requiredStage);
         ConditionTxt.Content = UtilityGame.Format(TextKeys.PASS_STAGE_TO_UNLOCK_FEATURE.Localize(), map, stage, UtilityGame.GetDifficultyName(difficulty));
-        var next = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStage);
+        var next = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStageId);
         NextStage.Content = next.World == worldId ? $"{next.MapId}–{next.StageId} {UtilityGame.GetMapName(next.MapId)}" : "";
     }
 

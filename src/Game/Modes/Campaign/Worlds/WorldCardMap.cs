@@ -33,7 +33,7 @@ public sealed class WorldCardMap : SceneComponent
         Picture.Color = isUnlocked ? Color.White : LockedColor;
         MapName.Content = UtilityGame.GetMapName(mapId);
         var (config, questMasks) = (Loaders.CampaignConfig.Get()!, DataAccountPlayer.PlayerCampaign?.QuestMasks ?? []);
-        var next = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStage);
+        var next = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStageId);
         var difficulty = next.Difficulty;
         Stars.Content =
             $"{CampaignHelper.GetTotalStars(questMasks, CampaignHelper.GetFullMapId(mapId, difficulty, config.GetWorldOfMap(mapId)))}/{config.GetStages(mapId, difficulty).Count * UtilityGame.MAX_STARS_PER_STAGE}";

@@ -53,7 +53,7 @@ public sealed class DungeonCard : SceneComponent
     public void Show(DailyDungeonData dungeon, DungeonDifficulty difficulty, string power, bool isRecommended)
     {
         (_dungeon, _difficulty) = (dungeon, difficulty);
-        Banner.Sprite = World.Assets.Sprite($"{difficulty.Banner}_{(int)difficulty.Difficulty}");
+        Banner.Sprite = World.Assets.Sprite($"{difficulty.BannerName}_{(int)difficulty.Difficulty}");
         Name.Content = UtilityGame.GetDifficultyName(difficulty.Difficulty);
         for (var i = 0; i < DifficultyIcons.Length; i++) DifficultyIcons[i].Color = i < (int)difficulty.Difficulty ? LitColor : DarkColor;
         ModuleShowReward.ShowRewards(RewardHelper.AddVipBonus(difficulty.Rewards));

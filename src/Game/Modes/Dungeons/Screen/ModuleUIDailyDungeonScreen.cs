@@ -71,7 +71,7 @@ public sealed class ModuleUIDailyDungeonScreen : UnanimatedPanel
     {
         if (!IsOpened) return;
         foreach (var dungeon in AllDungeons) Tabs[(int)dungeon].Object.Get<DungeonTab>()!.ShowTickets(GetTicketsLeft(dungeon));
-        DungeonImage.Sprite = World.Assets.Sprite(Dungeon.Difficulties[0].Banner);
+        DungeonImage.Sprite = World.Assets.Sprite(Dungeon.Difficulties[0].BannerName);
         Tickets.Child("icon")!.Get<Image>()!.Sprite = IconHelper.GetIcon(ResourceType.Money, (int)Dungeon.Cost.MoneyType);
         Tickets.Child("label")!.Get<Text>()!.Content = $"{GetTicketsLeft(_currentDungeon)}";
         var (difficulties, maxDifficulty, power) =

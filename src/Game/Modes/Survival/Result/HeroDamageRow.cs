@@ -13,7 +13,7 @@ public sealed class HeroDamageRow : SceneComponent
     {
         var profile = HeroProfile.Of(heroId);
         (HeroIconImage.Sprite, HeroName.Content) = (profile.SquareIcon, profile.GetLocalizedName());
-        TotalDamageTxt.Content = UtilityGame.Abbreviate(totalDamage);
+        TotalDamageTxt.Content = UtilityGame.AbbreviateWithDecimals(totalDamage);
         DamageBar.Fill = fraction;
     }
 }

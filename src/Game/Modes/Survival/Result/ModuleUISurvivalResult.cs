@@ -8,7 +8,7 @@ public sealed class ModuleUISurvivalResult : UnanimatedPanel
     private const float ScoreCountSeconds = 1.2f;
 
     /// <summary>Delay between the sections, in seconds.</summary>
-    private const float SectionInterval = 0.25f;
+    private const float SectionIntervalSeconds = 0.25f;
 
     private CellList<HeroDamageRow> _heroes = null!;
 
@@ -66,12 +66,12 @@ public sealed class ModuleUISurvivalResult : UnanimatedPanel
         {
             NewRecord.ActiveSelf = true;
             World.Sound.Play("ui/claim");
-            yield return Wait.RealSeconds(SectionInterval);
+            yield return Wait.RealSeconds(SectionIntervalSeconds);
         }
         foreach (var section in Sections)
         {
             section.ActiveSelf = true;
-            yield return Wait.RealSeconds(SectionInterval);
+            yield return Wait.RealSeconds(SectionIntervalSeconds);
         }
         LevelBar.Play();
         ScoreRewards.Play(score);

@@ -18,7 +18,7 @@ public sealed class SurvivalLevelBar : SceneComponent
     {
         var level = levels.GetLevel(experience);
         var (reached, next) = (levels.GetLevelData(level), levels.GetLevelData(level + 1));
-        return (level, next.Level <= reached.Level ? 1 : (float)(experience - reached.ExpRequiredTotal) / (next.ExpRequiredTotal - reached.ExpRequiredTotal));
+        return (level, next.Level <= reached.Level ? 1 : (float)(experience - reached.RequiredTotalExp) / (next.RequiredTotalExp - reached.RequiredTotalExp));
     }
 
     /// <summary>Call this before the reward is added to the account.</summary>

@@ -46,9 +46,9 @@ public sealed class TalentNode : SceneComponent
         Frame.Sprite = World.Assets.Sprite(level > 0 ? "survival/talent_learned" : "survival/talent");
         SkillIcon.Color = level > 0 ? LearnedColor : isUnlocked && !isExcluded ? AvailableColor : LockedColor;
         SkillName.Color = level > 0 || isUnlocked && !isExcluded ? TextColors.Primary : TextColors.Secondary;
-        LevelTxt.Content = isExcluded ? UtilityGame.Format("not_with".Localize(), NameOf(_talent.ExcludedBy)) : $"{level}/{_talent.MaxLevel}";
+        LevelTxt.Content = isExcluded ? UtilityGame.Format("not_with".Localize(), NameOf(_talent.ExcludingTalentId)) : $"{level}/{_talent.MaxLevel}";
         LevelTxt.Color = level > 0 ? LearnedColor : TextColors.Secondary;
-        var requiredTalents = (ReadOnlySpan<int>)[_talent.Required1, _talent.Required2];
+        var requiredTalents = (ReadOnlySpan<int>)[_talent.RequiredTalentId, _talent.AlternativeRequiredTalentId];
         for (var i = 0; i < PrerequisiteLines.Length; i++) PrerequisiteLines[i].ActiveSelf = level > 0 && survival.GetTalentLevel(requiredTalents[i]) > 0;
     }
 }

@@ -77,8 +77,8 @@ public sealed class TalentTabSurvival : SceneComponent
         string.Join('\n', skill.GetDescriptionRows(level).Select(row => row.GetDetail($"{color}")));
 
     private string HintOf(PlayerSurvival survival, SurvivalTalent talent) =>
-        SurvivalTalents.IsExcluded(survival, talent) ? UtilityGame.Format("not_with".Localize(), TalentNode.NameOf(talent.ExcludedBy))
+        SurvivalTalents.IsExcluded(survival, talent) ? UtilityGame.Format("not_with".Localize(), TalentNode.NameOf(talent.ExcludingTalentId))
         : !SurvivalTalents.IsOpen(survival, talent) ? UtilityGame.Format("learn_before".Localize(),
-            string.Join(" / ", new[] { talent.Required1, talent.Required2 }.Where(id => id > 0).Select(TalentNode.NameOf)))
-        : talent.ExcludedBy > 0 ? UtilityGame.Format("keeps_closed".Localize(), TalentNode.NameOf(talent.ExcludedBy)) : "";
+            string.Join(" / ", new[] { talent.RequiredTalentId, talent.AlternativeRequiredTalentId }.Where(id => id > 0).Select(TalentNode.NameOf)))
+        : talent.ExcludingTalentId > 0 ? UtilityGame.Format("keeps_closed".Localize(), TalentNode.NameOf(talent.ExcludingTalentId)) : "";
 }

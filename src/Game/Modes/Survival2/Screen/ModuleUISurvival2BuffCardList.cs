@@ -12,7 +12,7 @@ public sealed class ModuleUISurvival2BuffCardList : AnimatedPanel
 
     /// <summary>Cards of the current run, in the order in which they were chosen.</summary>
     public static List<BuffCard> ChosenCards =>
-        [.. DataAccountPlayer.PlayerSurvival2!.ChosenCards.OrderBy(pick => pick.Key)
+        [.. DataAccountPlayer.PlayerSurvival2!.ChosenCardIds.OrderBy(pick => pick.Key)
             .Select(pick => Survival2Tables.Current.Cards.GetCard(pick.Value)).OfType<BuffCard>()];
 
     public void Show()
@@ -39,7 +39,7 @@ public sealed class BuffCardElement : SceneComponent
 
     public void Show(BuffCard card)
     {
-        Icon.Sprite = World.Assets.Sprite($"icon_skill/{card.Icon}");
+        Icon.Sprite = World.Assets.Sprite($"icon_skill/{card.IconName}");
         BuffName.Content = card.NameKey.Localize();
         BuffName.Color = ItemHelper.GetRarityColor(card.Rarity);
         BuffDescription.Content = string.Join("   ", card.Buff.GetDescription());

@@ -47,7 +47,7 @@ public sealed class BuffCardIcon : SceneComponent
 
     public void Show(BuffCard card)
     {
-        Icon.Sprite = World.Assets.Sprite($"icon_skill/{card.Icon}");
+        Icon.Sprite = World.Assets.Sprite($"icon_skill/{card.IconName}");
         BuffCardNameTxt.Content = card.NameKey.Localize();
         BuffCardNameTxt.Color = ItemHelper.GetRarityColor(card.Rarity);
     }

@@ -14,7 +14,7 @@ public sealed class ModuleUISurvival2Screen : UnanimatedPanel
     private const float BannerSpacing = 282;
 
     /// <summary>Horizontal position of the next wave on the screen, as a fraction of the width.</summary>
-    private const float NextWavePosition = 0.36f;
+    private const float NextWaveScreenFraction = 0.36f;
 
     private CellList<Survival2WaveBanner> _banners = null!;
 
@@ -36,7 +36,7 @@ public sealed class ModuleUISurvival2Screen : UnanimatedPanel
     private static PlayerSurvival2? Run => DataAccountPlayer.PlayerSurvival2;
 
     /// <summary>Scroll position of the next wave's banner, in pixels.</summary>
-    private float NextWaveOffset => (Math.Min(Run!.StartWave, _banners.Cells.Count) - 1) * BannerSpacing;
+    private float NextWaveBannerX => (Math.Min(Run!.StartWave, _banners.Cells.Count) - 1) * BannerSpacing;
 
     protected override void OnCreated()
     {
@@ -70,17 +70,17 @@ public sealed class ModuleUISurvival2Screen : UnanimatedPanel
     {
         if (Run is null) return;
         var rules = Survival2Tables.Current.Config;
-        _banners.Show([.. Enumerable.Range(1, rules.WaveCount)], (stage, wave) => stage.Show(wave, rules.HasCardOffer(wave)));
-        CardCountTxt.Content = $"{"buff_card_count".Localize()} {Run.ChosenCards.Count}";
+        _banners.Show([.. Enumerable.Range(1, rules.WaveCount)], (banner, wave) => banner.Show(wave, rules.HasCardOffer(wave)));
+        CardCountTxt.Content = $"{"buff_card_count".Localize()} {Run.ChosenCardIds.Count}";
         ShowArrows();
     }
 
-    private void ScrollToNextWave(float seconds) => Scroller.ScrollTo(new Vector2(NextWaveOffset - Scroller.Rect.Size.X * NextWavePosition, 0), seconds);
+    private void ScrollToNextWave(float seconds) => Scroller.ScrollTo(new Vector2(NextWaveBannerX - Scroller.Rect.Size.X * NextWaveScreenFraction, 0), seconds);
 
     /// <summary>Shows an arrow if the next wave is outside the view.</summary>
     private void ShowArrows()
     {
-        var offset = NextWaveOffset - Scroller.Position.X;
+        var offset = NextWaveBannerX - Scroller.Position.X;
         ScrollLeftButton.Object.ActiveSelf = offset < -BannerSpacing;
         ScrollRightButton.Object.ActiveSelf = offset > Scroller.Rect.Size.X;
     }

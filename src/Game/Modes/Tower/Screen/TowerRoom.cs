@@ -36,7 +36,7 @@ public sealed class TowerRoom : SceneComponent
     /// <param name="maxHeight">Maximum height of an enemy in pixels. Larger ones are scaled down.</param>
     internal static void Show(Skeleton figure, EnemyInfo enemy, float scale = EnemyScale, float maxHeight = MaxEnemyHeight)
     {
-        figure.Data = World.Assets.Get<SkeletonData>(enemy.Rig);
+        figure.Data = World.Assets.Get<SkeletonData>(enemy.RigName);
         figure.Play(0, "idle", loop: true);
         var height = Math.Min(maxHeight, (figure.Data?.Height ?? 1) * scale);
         ((UiTransform)figure.Transform).Size = new Vector2(height / 2, height);

@@ -20,8 +20,8 @@ public sealed class GameHostFinder(NetworkConfig config)
         World.Device.Http.Send(config.GetLoadBalancerURI(), response =>
         {
             if (response.Status == 0) onNotFound(NetworkConfig.UnreachableMessage);
-            else if (Read<GameHostList>(response) is not { ServerHostList.Count: > 0 } hostList) onNotFound(TextKeys.SERVER_IN_MAINTENANCE.Localize());
-            else if (hostList.ServerHostList.Count == 1) SelectHost(hostList.ServerHostList.Values.First(), onFound);
+            else if (Read<GameHostList>(response) is not { HostsByContinent.Count: > 0 } hostList) onNotFound(TextKeys.SERVER_IN_MAINTENANCE.Localize());
+            else if (hostList.HostsByContinent.Count == 1) SelectHost(hostList.HostsByContinent.Values.First(), onFound);
             else CompareHosts(hostList, onFound);
         });
 
@@ -43,7 +43,7 @@ public sealed class GameHostFinder(NetworkConfig config)
     {
         _earliestResponseTime = null;
         _failedHosts = 0;
-        foreach (var host in hostList.ServerHostList.Values)
+        foreach (var host in hostList.HostsByContinent.Values)
             World.Device.Http.Send(config.GetServerBalancerURI(host), response => OnHealthResponse(response, hostList, onFound));
     }
 
@@ -53,7 +53,7 @@ public sealed class GameHostFinder(NetworkConfig config)
         if (string.IsNullOrWhiteSpace(host))
         {
             // If no host has responded, the caller decides whether to use the previous host.
-            if (++_failedHosts == hostList.ServerHostList.Count) onFound();
+            if (++_failedHosts == hostList.HostsByContinent.Count) onFound();
             return;
         }
         // All hosts were asked at the same time, so the earliest response is the fastest.

@@ -10,7 +10,7 @@ public sealed class NetworkConfig
     public static string? ConfigurationServer { get => GameApp.ServerOverride ?? field; set; }
 
     /// <summary>Selected environment, such as production or test.</summary>
-    public ServerInfo Environment { get; set; } = new();
+    public ServerEnvironment Environment { get; set; } = new();
 
     /// <summary>Host of the game server; empty until one was found.</summary>
     public string HostName

@@ -15,7 +15,7 @@ public sealed class RemoteConfigHandler(NetworkConfig config)
 
     public EnvironmentType? DefaultEnvironment => _environments?.DefaultEnvironment;
 
-    public List<ServerInfo> Environments => _environments?.ServerList ?? [];
+    public List<ServerEnvironment> Environments => _environments?.Environments ?? [];
 
     /// <summary>
     /// Loads the remote configuration. Tries the key with the version number, then as configured in the build, then
@@ -47,7 +47,7 @@ public sealed class RemoteConfigHandler(NetworkConfig config)
         World.Device.Http.Send(config.GetRemoteConfigURI(keys[0]), response =>
         {
             if (response.Status == 0) SessionSignals.ConnectionFailed.Post(new(NetworkConfig.UnreachableMessage, () => TryKeys(keys, callback)));
-            else if (Read(response) is { ServerList.Count: > 0 } environments) callback(environments);
+            else if (Read(response) is { Environments.Count: > 0 } environments) callback(environments);
             else if (keys.Length > 1) TryKeys(keys[1..], callback);
             else SessionSignals.ConnectionFailed.Post(new(TextKeys.SERVER_IN_MAINTENANCE.Localize(), () => TryKeys(keys, callback)));
         });

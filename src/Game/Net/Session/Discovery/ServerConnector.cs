@@ -15,11 +15,11 @@ public sealed class ServerConnector : SceneComponent
     {
         Network.RemoteConfigHandler.SetEnvironment(environments);
         SessionSignals.EnvironmentsLoaded.Post(environments.DefaultEnvironment);
-        FindHost();
+        FindHostAndConnect();
     });
 
     /// <summary>Finds a game server in the selected environment, and connects to it.</summary>
-    public void FindHost()
+    public void FindHostAndConnect()
     {
         SessionSignals.SearchingHost.Post();
         Network.HostFinder.FindHost(ConnectToServer, OnHostNotFound);
@@ -32,7 +32,7 @@ public sealed class ServerConnector : SceneComponent
         Network.RemoteConfigHandler.SetEnvironment(environment);
         Network.ReconnectController.StopReconnect();
         Network.Disconnect();
-        FindHost();
+        FindHostAndConnect();
     }
 
     private void ConnectToServer()
@@ -40,7 +40,7 @@ public sealed class ServerConnector : SceneComponent
         _failedSearches = 0;
         if (!Network.HasHost)
         {
-            SessionSignals.ConnectionFailed.Post(new(TextKeys.NO_SERVER_RESPONDS.Localize(), FindHost));
+            SessionSignals.ConnectionFailed.Post(new(TextKeys.NO_SERVER_RESPONDS.Localize(), FindHostAndConnect));
             return;
         }
         SessionSignals.Connecting.Post();
@@ -61,6 +61,6 @@ public sealed class ServerConnector : SceneComponent
             return;
         }
         _failedSearches = 0;
-        SessionSignals.ConnectionFailed.Post(new(reason, FindHost));
+        SessionSignals.ConnectionFailed.Post(new(reason, FindHostAndConnect));
     }
 }

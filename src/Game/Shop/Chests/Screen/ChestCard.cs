@@ -7,7 +7,7 @@ public sealed class ChestCard : SceneComponent
 {
     private const float FlightSeconds = 0.45f;
     private const float TurnSeconds = 0.16f;
-    private const float SuspenseSeconds = 0.35f;
+    private const float ShakeSeconds = 0.35f;
 
     /// <summary>Delay before a press opens the item's details, so that a double click doesn't.</summary>
     private const float DetailsDelaySeconds = 0.5f;
@@ -23,8 +23,8 @@ public sealed class ChestCard : SceneComponent
 
     public bool IsAtLeastLegendary => Rarity >= RarityType.Legendary;
 
-    public SoundClip? Sound { get; set; }
-    public SoundClip? LegendarySound { get; set; }
+    public SoundClip? TurnSound { get; set; }
+    public SoundClip? LegendaryTurnSound { get; set; }
 
     [FromTemplate] private Button Button { get; set; } = null!;
     [FromTemplate] private UiTransform Body { get; set; } = null!;
@@ -75,7 +75,7 @@ public sealed class ChestCard : SceneComponent
     {
         if (IsTurned) return;
         IsTurned = true;
-        _detailsAllowedAt = World.Time.UnscaledNow + (IsAtLeastLegendary ? SuspenseSeconds : 0) + DetailsDelaySeconds;
+        _detailsAllowedAt = World.Time.UnscaledNow + (IsAtLeastLegendary ? ShakeSeconds : 0) + DetailsDelaySeconds;
         Start(PlayTurn());
     }
 
@@ -91,13 +91,13 @@ public sealed class ChestCard : SceneComponent
         {
             Transform.SetAsLastSibling();
             Light.Show(Rarity);
-            Rect.Shake(new Vector3(5, 5, 0), SuspenseSeconds);
-            yield return Wait.RealSeconds(SuspenseSeconds);
+            Rect.Shake(new Vector3(5, 5, 0), ShakeSeconds);
+            yield return Wait.RealSeconds(ShakeSeconds);
         }
         Object.AnimateNumber(1, 0, TurnSeconds / 2, SetWidth);
         yield return Wait.RealSeconds(TurnSeconds / 2);
         (Back.Object.ActiveSelf, Face.Object.ActiveSelf) = (false, true);
-        SoundManager.Instance.PlayClip(IsAtLeastLegendary ? LegendarySound : Sound);
+        SoundManager.Instance.PlayClip(IsAtLeastLegendary ? LegendaryTurnSound : TurnSound);
         Object.AnimateNumber(0, 1, TurnSeconds, SetWidth).Ease(Ease.OutBack);
         if (IsAtLeastLegendary) Object.AnimateNumber(1, 1.18f, TurnSeconds * 2,
             growth => Rect.LocalScale = new Vector3(new Vector2(_scale * growth), 1)).Ease(Ease.OutBack);

@@ -33,6 +33,6 @@ public sealed class ChestTab : SceneComponent
         Object.ActiveSelf = secondsLeft != 0;
         FreeDrawBadge.ActiveSelf = ChestFor(isCommon: true).IsFreeOrForAd(player) || ChestFor(isCommon: false).IsFreeOrForAd(player);
         TimeLeft.Content = secondsLeft is not { } seconds || FreeDrawBadge.ActiveSelf ? "" : TimeHelper.FormatTime(seconds);
-        Label.Offset = new Vector2(0, FreeDrawBadge.ActiveSelf || secondsLeft > 0 ? 12 : 0);
+        Label.ExtraOffset = new Vector2(0, FreeDrawBadge.ActiveSelf || secondsLeft > 0 ? 12 : 0);
     }
 }

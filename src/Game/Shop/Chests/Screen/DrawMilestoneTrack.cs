@@ -35,7 +35,7 @@ public sealed class DrawMilestoneTrack : SceneComponent
     private static void ExplainUnlock() => PopupManager_uGUI.Instance.OpenNotification(
         UtilityGame.Format("need_vip_to_unlock_function".Localize(),
             Loaders.VipData.Get()!.Levels.First(level => level.HasChestProgressRewards).VipLevel),
-        () => ModuleUiVipSystem.Open(byAds: false), isYesNo: true);
+        () => ModuleUiVipSystem.Open(isByAds: false), isYesNo: true);
 
     protected override void OnCreated() => _cells = new CellList<MilestoneCell>(RewardTemplate, Rewards);
 }

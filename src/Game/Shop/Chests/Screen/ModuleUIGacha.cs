@@ -128,14 +128,14 @@ public sealed class ModuleUIGacha : UnanimatedPanel
         ShowWishList(player.Shop.WishListHeroes);
     }
 
-    private void ShowWishList(List<int> chosenHeroes)
+    private void ShowWishList(List<int> chosenHeroIds)
     {
         WishListArea.ActiveSelf = CurrentChest.IsAffectedByWishList;
         for (var i = 0; i < WishListHeroes.Length; i++)
         {
-            var hero = i < chosenHeroes.Count ? chosenHeroes[i] : i;
-            WishListHeroes[i].Show(hero);
-            WishListPortraits[i].Sprite = i < chosenHeroes.Count ? HeroProfile.Of(hero).SquareIcon : World.Assets.Sprite("common/slot_locked");
+            var heroId = i < chosenHeroIds.Count ? chosenHeroIds[i] : i;
+            WishListHeroes[i].Show(heroId);
+            WishListPortraits[i].Sprite = i < chosenHeroIds.Count ? HeroProfile.Of(heroId).SquareIcon : World.Assets.Sprite("common/slot_locked");
         }
     }
 }

@@ -15,19 +15,19 @@ public sealed class ModuleUIWishList : UnanimatedPanel
     [FromTemplate] private Button ConfirmButton { get; set; } = null!;
     [FromTemplate] private SceneObject CloseButton { get; set; } = null!;
 
-    private static int MaxHeroes => Loaders.WishListSizeData.Get()!.Size;
+    private static int MaxHeroes => Loaders.WishListSizeData.Get()!.MaxHeroes;
 
-    private List<int> SelectedHeroes => [.. Enumerable.Range(0, Heroes.Length).Where(hero => Heroes[hero].On)];
+    private List<int> SelectedHeroIds => [.. Enumerable.Range(0, Heroes.Length).Where(hero => Heroes[hero].On)];
 
     /// <summary>Initial selection: the player's own heroes, then the next ones by id.</summary>
     private IEnumerable<int> DefaultSelection =>
         DataAccountPlayer.PlayerHeroes!.GetOwnedHeroIds().Union(Enumerable.Range(0, Heroes.Length)).Take(MaxHeroes);
 
-    public void Confirm() => ChestHandler.SaveWishList(SelectedHeroes);
+    public void Confirm() => ChestHandler.SaveWishList(SelectedHeroIds);
 
     protected override void OnCreated()
     {
-        foreach (var hero in Heroes) hero.Changed.Add(isOn => Choose(hero, isOn));
+        foreach (var hero in Heroes) hero.Changed.Add(isOn => OnHeroToggled(hero, isOn));
         ShopSignals.WishListSaved.Listen(this, Close);
     }
 
@@ -40,9 +40,9 @@ public sealed class ModuleUIWishList : UnanimatedPanel
         ShowSelectionCount();
     }
 
-    private void Choose(Toggle hero, bool isOn)
+    private void OnHeroToggled(Toggle hero, bool isOn)
     {
-        if (isOn && SelectedHeroes.Count > MaxHeroes)
+        if (isOn && SelectedHeroIds.Count > MaxHeroes)
         {
             hero.On = false;
             Toasts.Show("limit_selected".Localize());
@@ -52,7 +52,7 @@ public sealed class ModuleUIWishList : UnanimatedPanel
 
     private void ShowSelectionCount()
     {
-        var chosen = SelectedHeroes.Count;
+        var chosen = SelectedHeroIds.Count;
         SelectionCount.Content = $"<color={(chosen < MaxHeroes ? TextColors.Bad : TextColors.Good)}>{chosen}/{MaxHeroes}</color>";
         ConfirmButton.Interactable = chosen == MaxHeroes;
     }

@@ -19,7 +19,7 @@ public abstract class AnimatedPanel : MenuPanel
         if (IsOpened) return;
         if (!NoOpenSound) SoundManager.Instance.PlaySound(SoundType.ShowPopUp);
         // Reverses a closing animation that is still playing.
-        if (Object.Get<ShowHideAnimation>() is { IsHiding: true } appearance) appearance.Show();
+        if (Object.Get<ShowHideAnimation>() is { IsHiding: true } animation) animation.Show();
         RestartInputDelay();
         Activate();
     }
@@ -34,13 +34,13 @@ public abstract class AnimatedPanel : MenuPanel
     public override void HideWithAnimation()
     {
         SoundManager.Instance.PlaySound(SoundType.HidePopUp);
-        if (Object.Get<ShowHideAnimation>() is not { } appearance)
+        if (Object.Get<ShowHideAnimation>() is not { } animation)
         {
             CloseInstantly();
             return;
         }
         IsOpened = false;
-        appearance.Hide(FinishClosing);
+        animation.Hide(FinishClosing);
     }
 
     /// <summary>Restarts the input delay, because the panel has opened or its content has changed.</summary>

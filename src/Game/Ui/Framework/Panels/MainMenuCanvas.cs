@@ -12,7 +12,7 @@ public sealed class MainMenuCanvas : SceneComponent
     private readonly Dictionary<PanelType, bool> _hasTopBar = new() { [PanelType.MainScreen] = true };
 
     /// <summary>The currencies that each panel shows in the top bar. They are restored when the player returns to the panel.</summary>
-    private readonly Dictionary<PanelType, Action<TopBarControl>> _currencies = [];
+    private readonly Dictionary<PanelType, Action<TopBarControl>> _showCurrencies = [];
 
     private PanelType _topBarOwner;
 
@@ -91,7 +91,7 @@ public sealed class MainMenuCanvas : SceneComponent
         else if (TopBar.OrNull() is { } bar)
         {
             bar.ShowHomeParts(false);
-            _currencies.GetValueOrDefault(type, static bar => bar.ShowMoney(TopBarLayout.Main))(bar);
+            _showCurrencies.GetValueOrDefault(type, static bar => bar.ShowMoney(TopBarLayout.Main))(bar);
         }
         HideTopBar();
         ShowTopBar();
@@ -123,7 +123,7 @@ public sealed class MainMenuCanvas : SceneComponent
     private static void ShowMoney(Action<TopBarControl> show)
     {
         if (Instance is not { } canvas) return;
-        canvas._currencies[canvas.Panels.CurrentPanel] = show;
+        canvas._showCurrencies[canvas.Panels.CurrentPanel] = show;
         if (canvas.TopBar.OrNull() is { } bar) show(bar);
     }
 

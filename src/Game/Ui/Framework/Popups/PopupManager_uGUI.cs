@@ -116,9 +116,9 @@ public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
     /// <param name="container">Image of the container that the rewards come out of, for example a chest.</param>
     public void ShowRewardPopup(
         List<PlayerEquipment>? equipment, List<Resource>? resources, Action? onClose = null, List<Pet>? pets = null,
-        List<ExpeditionMap>? playerItemMaps = null, Sprite? container = null)
+        List<ExpeditionMap>? expeditionMaps = null, Sprite? container = null)
     {
-        List<IInventoryEntry> entries = [.. ToInventoryEntries(equipment, resources), .. pets ?? [], .. playerItemMaps ?? []];
+        List<IInventoryEntry> entries = [.. ToInventoryEntries(equipment, resources), .. pets ?? [], .. expeditionMaps ?? []];
         if (entries.Count == 0) return;
         var screen = entries.Count == 1 ? PanelType.OneRewardScreen : PanelType.RewardScreen;
         if (MainMenuCanvas.Open<ModuleUIRewardScreen>(screen) is { } panel) panel.Show(entries, onClose, container);
@@ -168,10 +168,10 @@ public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
         MainMenuCanvas.Open<NewSkillPopup>(PanelType.SkillUnlocked)?.Show(heroId, skillId);
 
     /// <param name="closeCallback">Called after the popup was closed.</param>
-    public void OpenNewMove(int heroId, Sprite? iconAction, string actionName, Action? closeCallback = null)
+    public void OpenNewMove(int heroId, Sprite? actionIcon, string actionName, Action? closeCallback = null)
     {
         if (MainMenuCanvas.Open<NewMovePopup>(PanelType.BasicActionUnlocked) is not { } popup) return;
-        popup.Show(heroId, iconAction, actionName);
+        popup.Show(heroId, actionIcon, actionName);
         popup.OnClosed = closeCallback;
     }
 
@@ -182,14 +182,14 @@ public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
     private void ShowLevelUps()
     {
         if (_pendingLevelUps.Count == 0) return;
-        var account = _pendingLevelUps.Find(pending => pending.HeroId is null);
+        var accountLevelUp = _pendingLevelUps.Find(pending => pending.HeroId is null);
         var hasAccountLevelUp = _pendingLevelUps.RemoveAll(pending => pending.HeroId is null) > 0;
-        if (_pendingLevelUps.Count == 0) OpenUserLevelUp(account.OldLevel, account.NewLevel);
+        if (_pendingLevelUps.Count == 0) OpenUserLevelUp(accountLevelUp.OldLevel, accountLevelUp.NewLevel);
         else if (MainMenuCanvas.Open<ModuleUILevelUpHero>(PanelType.HeroLevelUp) is { } popup)
         {
             var batch = _pendingLevelUps.GetRange(0, Math.Min(_pendingLevelUps.Count, popup.MaxHeroes));
             _pendingLevelUps.RemoveRange(0, batch.Count);
-            popup.Show(batch, hasAccountLevelUp ? account : null);
+            popup.Show(batch, hasAccountLevelUp ? accountLevelUp : null);
         }
     }
 

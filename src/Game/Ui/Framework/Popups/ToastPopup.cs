@@ -7,7 +7,7 @@ public sealed class ToastPopup : SceneComponent
     private const double MinRewardSeconds = 0.5;
 
     private Routine? _closeRoutine;
-    private SceneObject? _visible;
+    private SceneObject? _visibleToast;
     private double _shownAt;
 
     [FromTemplate]
@@ -43,7 +43,7 @@ public sealed class ToastPopup : SceneComponent
     public void CloseToast()
     {
         _closeRoutine?.Stop();
-        _visible.OrNull()?.ActiveSelf = false;
+        _visibleToast.OrNull()?.ActiveSelf = false;
     }
 
     /// <summary>
@@ -52,7 +52,7 @@ public sealed class ToastPopup : SceneComponent
     /// </summary>
     protected override void OnCreated() => MenuSignals.PanelToggled.Listen(this, panel =>
     {
-        var isObstructing = _visible == Rewards.Object ? World.Time.UnscaledNow - _shownAt > MinRewardSeconds
+        var isObstructing = _visibleToast == Rewards.Object ? World.Time.UnscaledNow - _shownAt > MinRewardSeconds
             : ToastPanel.Transform.Parent == MidPoint
                 && panel.WindowType is PanelType.Dialog or PanelType.DialogWithTitle or PanelType.RewardDialog;
         if (panel.IsOpened && isObstructing) CloseToast();
@@ -62,7 +62,7 @@ public sealed class ToastPopup : SceneComponent
     {
         CloseToast();
         SoundManager.Instance.PlaySound(SoundType.Notification);
-        (_visible, _shownAt) = (panel, World.Time.UnscaledNow);
+        (_visibleToast, _shownAt) = (panel, World.Time.UnscaledNow);
         panel.ActiveSelf = true;
         _closeRoutine = After(Wait.RealSeconds(seconds), () => panel.Get<ShowHideAnimation>()!.Hide());
     }

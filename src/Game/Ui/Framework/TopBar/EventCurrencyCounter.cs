@@ -18,6 +18,6 @@ public sealed class EventCurrencyCounter : SceneComponent
         Money = money;
         Icon.Sprite = IconHelper.GetIcon(ResourceType.Money, (int)money);
         _subscription = DataAccountPlayer.Account.Info.ReactivePlayerInfo?.GetReactiveMoney(money).Subscribe(value =>
-            Label.Content = UtilityGame.Abbreviate(value)).AddTo(this);
+            Label.Content = UtilityGame.AbbreviateWithDecimals(value)).AddTo(this);
     }
 }

@@ -19,5 +19,5 @@ public sealed class MoneyCounter : SceneComponent
             ? $"{Format(value)}/{DataAccountPlayer.Account.Info.MaxArenaTickets(DataAccountPlayer.Rules)}" : Format(value)).AddTo(this);
     }
 
-    private static string Format(long amount) => UtilityGame.Abbreviate(amount);
+    private static string Format(long amount) => UtilityGame.AbbreviateWithDecimals(amount);
 }

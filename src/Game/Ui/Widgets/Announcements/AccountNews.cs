@@ -27,16 +27,16 @@ public sealed class AccountNews : SceneComponent
             Popups.QueueLevelUp(levelUp);
             if (levelUp.HeroId is null) AnnounceUnlockedFeatures(levelUp);
         });
-        AccountSignals.HeroSkillsUnlocked.ListenDespiteErrors(this, static hero =>
+        AccountSignals.HeroNewSkillsUpdated.ListenDespiteErrors(this, static hero =>
         {
-            foreach (var skill in hero.NewSkills) new PendingPopup(PanelType.SkillUnlocked, hero.HeroId, skill).Queue();
+            foreach (var skill in hero.NewSkillIds) new PendingPopup(PanelType.SkillUnlocked, hero.HeroId, skill).Queue();
         });
         VipSignals.PurchaseVipLevelIncreased.ListenDespiteErrors(this, static () => new PendingPopup(PanelType.VipLevelUp).Queue());
         VipSignals.AdVipLevelIncreased.ListenDespiteErrors(this, static () => new PendingPopup(PanelType.AdVipLevelUp).Queue());
     }
 
     private static void Show(FullReward reward) =>
-        Popups.ShowRewardPopup(reward.Equipment, reward.Resources, pets: reward.Pets, playerItemMaps: reward.ExpeditionMaps);
+        Popups.ShowRewardPopup(reward.Equipment, reward.Resources, pets: reward.Pets, expeditionMaps: reward.ExpeditionMaps);
 
     private static void AnnounceUnlockedFeatures(LevelGain account)
     {

@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class NewFeaturePopup : NewsPopup
 {
     /// <summary>Text keys of feature names. By default, the key is the feature's name in lower case.</summary>
-    private static readonly Dictionary<FeatureType, string> Names = new()
+    private static readonly Dictionary<FeatureType, string> NameKeys = new()
     {
         [FeatureType.FRIEND] = "friends_title", [FeatureType.DAILY_DUNGEON] = "dungeon", [FeatureType.SURVIVAL2] = "gauntlet",
         [FeatureType.PET] = "pets", [FeatureType.EVENT] = "events",
@@ -26,7 +26,7 @@ public sealed class NewFeaturePopup : NewsPopup
     protected override bool PausesGame => true;
 
     /// <summary>Returns the name of a feature as on the home screen.</summary>
-    public static string NameOf(FeatureType feature) => Names.GetValueOrDefault(feature, feature.ToString().ToLowerInvariant()).Localize();
+    public static string NameOf(FeatureType feature) => NameKeys.GetValueOrDefault(feature, feature.ToString().ToLowerInvariant()).Localize();
 
     /// <summary>Queues the announcement, unless the feature's screen is only a placeholder.</summary>
     public static void Queue(FeatureType feature)

@@ -10,8 +10,8 @@ public sealed class NewMovePopup : NewsPopup
 
     protected override bool PausesGame => true;
 
-    public void Show(int heroId, Sprite? iconAction, string actionName) =>
-        Announce(SoundType.UnlockedSkill, iconAction, "action_unlocked", actionName, HeroProfile.Of(heroId).GetLocalizedName());
+    public void Show(int heroId, Sprite? actionIcon, string actionName) =>
+        Announce(SoundType.UnlockedSkill, actionIcon, "action_unlocked", actionName, HeroProfile.Of(heroId).GetLocalizedName());
 
     protected internal override void OnAfterClose() => TakeCallback(ref _onClosed)?.Invoke();
 }

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Kind of a line on an item card.</summary>
-public enum LineKind
+public enum ItemLineKind
 {
     Bonus,
 
@@ -19,7 +19,7 @@ public enum LineKind
     ActiveSetBonus,
 
     /// <summary>Set bonus that equipping this item would activate.</summary>
-    CompletedSetBonus,
+    AttainableSetBonus,
 
     /// <summary>Set bonus that requires more pieces.</summary>
     IncompleteSetBonus,
@@ -28,4 +28,4 @@ public enum LineKind
 /// <summary>Content of a line on an item card.</summary>
 /// <param name="Prefix">Text before the line: the level that activates a bonus, or the number of pieces that a set bonus requires.</param>
 /// <param name="RangeFraction">Position of a random value between its minimum (0) and maximum (1); null for no bar.</param>
-public sealed record ItemLine(LineKind Kind, string Text, string Value = "", string Prefix = "", float? RangeFraction = null, Sprite? Icon = null);
+public sealed record ItemLine(ItemLineKind Kind, string Text, string Value = "", string Prefix = "", float? RangeFraction = null, Sprite? Icon = null);

@@ -24,14 +24,14 @@ public sealed class ItemLineView : SceneComponent
         Icon.Object.ActiveSelf = line.Icon is not null;
         Icon.Sprite = line.Icon;
         Value.Object.ActiveSelf = line.Value.Length > 0;
-        Label.Weight = line.Kind == LineKind.SetName ? FontWeight.Bold : FontWeight.Medium;
+        Label.Weight = line.Kind == ItemLineKind.SetName ? FontWeight.Bold : FontWeight.Medium;
         Mark.Color = TextColors.Muted;
         Value.Color = Label.Color = line.Kind switch
         {
-            LineKind.Inactive or LineKind.FreeSocket or LineKind.IncompleteSetBonus => TextColors.Muted,
-            LineKind.Awakening or LineKind.CompletedSetBonus => TextColors.Gold,
-            LineKind.Rune => RuneColor,
-            LineKind.Special => SpecialColor,
+            ItemLineKind.Inactive or ItemLineKind.FreeSocket or ItemLineKind.IncompleteSetBonus => TextColors.Muted,
+            ItemLineKind.Awakening or ItemLineKind.AttainableSetBonus => TextColors.Gold,
+            ItemLineKind.Rune => RuneColor,
+            ItemLineKind.Special => SpecialColor,
             _ => TextColors.Primary,
         };
         Range.ActiveSelf = line.RangeFraction is not null;

@@ -12,19 +12,19 @@ public static class ItemLines
         (_, ResourceType.Equipment) => DescribePossibleBonuses(ItemHelper.GetRarity(ResourceType.Equipment, entry.GetId()), level)
             .Concat(DescribeSpecialEffects(entry.GetId()))
             .Concat(DescribeSet(entry.GetId(), null, isEquipped: false)),
-        (_, ResourceType.Rune) => DescribeFixedBonuses(GameLoaders.RuneBonuses.Get()![entry.GetId()], LineKind.Bonus),
-        (_, ResourceType.Costume) => DescribeFixedBonuses(GameLoaders.CostumeBonuses.Get()![entry.GetId()], LineKind.Bonus),
+        (_, ResourceType.Rune) => DescribeFixedBonuses(GameLoaders.RuneBonuses.Get()![entry.GetId()], ItemLineKind.Bonus),
+        (_, ResourceType.Costume) => DescribeFixedBonuses(GameLoaders.CostumeBonuses.Get()![entry.GetId()], ItemLineKind.Bonus),
         _ => [],
     };
 
     private static IEnumerable<ItemLine> DescribeGear(PlayerEquipment gear)
     {
         if (gear.AwakeningBonus is { } awakening && GameLoaders.AwakenBonuses.Get()![awakening.Id] is { } awakeningBonus)
-            foreach (var bonus in awakeningBonus.GetModifier(awakening).Stats) yield return CreateLine(LineKind.Awakening, bonus);
+            foreach (var bonus in awakeningBonus.GetModifier(awakening).Stats) yield return CreateLine(ItemLineKind.Awakening, bonus);
         foreach (var (i, rolledBonus) in gear.Bonuses.Index())
         {
             if (Loaders.BonusRanges.Get()!.Find(rolledBonus.Id, gear.Rarity) is not { } range) continue;
-            var (kind, prefix) = (StatFormatter.IsBonusUnlocked(i, gear.Level) ? LineKind.Bonus : LineKind.Inactive, FormatActivationLevel(i));
+            var (kind, prefix) = (StatFormatter.IsBonusUnlocked(i, gear.Level) ? ItemLineKind.Bonus : ItemLineKind.Inactive, FormatActivationLevel(i));
             yield return CreateLine(kind, range.GetMainStatModifier(rolledBonus)) with
             {
                 Prefix = prefix, RangeFraction = (rolledBonus.Value - range.ValueRange.Min) / Math.Max(range.ValueRange.Max - range.ValueRange.Min, 1e-6f)
@@ -33,20 +33,20 @@ public static class ItemLines
         }
         foreach (var rune in gear.Sockets)
             if (ItemRecords.Find(ResourceType.Rune, rune) is null)
-                yield return new ItemLine(LineKind.FreeSocket, "socket_free".Localize(), Icon: World.Assets.Sprite("common/socket"));
+                yield return new ItemLine(ItemLineKind.FreeSocket, "socket_free".Localize(), Icon: World.Assets.Sprite("common/socket"));
             else
-                foreach (var line in DescribeFixedBonuses(GameLoaders.RuneBonuses.Get()![rune], LineKind.Rune))
+                foreach (var line in DescribeFixedBonuses(GameLoaders.RuneBonuses.Get()![rune], ItemLineKind.Rune))
                     yield return line with { Icon = IconHelper.GetIcon(ResourceType.Rune, rune) };
     }
 
     /// <summary>Describes gear that isn't owned yet: its possible random bonuses and sockets, with their probabilities.</summary>
     private static IEnumerable<ItemLine> DescribePossibleBonuses(RarityType rarity, int level)
     {
-        foreach (var (i, chance) in Loaders.BonusCountChances.Get()!.GetMinimumChances(rarity).Index())
-            yield return new ItemLine(StatFormatter.IsBonusUnlocked(i, level) ? LineKind.Bonus : LineKind.Inactive, "random_bonus".Localize(),
+        foreach (var (i, chance) in Loaders.BonusCountChances.Get()!.GetProbabilitiesOfAtLeast(rarity).Index())
+            yield return new ItemLine(StatFormatter.IsBonusUnlocked(i, level) ? ItemLineKind.Bonus : ItemLineKind.Inactive, "random_bonus".Localize(),
                 FormatChance(chance), FormatActivationLevel(i));
-        foreach (var chance in Loaders.SocketCountChances.Get()!.GetMinimumChances(rarity))
-            yield return new ItemLine(LineKind.FreeSocket, "socket_free".Localize(), FormatChance(chance), Icon: World.Assets.Sprite("common/socket"));
+        foreach (var chance in Loaders.SocketCountChances.Get()!.GetProbabilitiesOfAtLeast(rarity))
+            yield return new ItemLine(ItemLineKind.FreeSocket, "socket_free".Localize(), FormatChance(chance), Icon: World.Assets.Sprite("common/socket"));
 
         static string FormatChance(float chance) => chance > 0.999f ? "" : StatFormatter.FormatPercent(MathF.Round(chance, 3));
     }
@@ -57,30 +57,30 @@ public static class ItemLines
     /// <summary>Describes the effects that only this item has.</summary>
     private static IEnumerable<ItemLine> DescribeSpecialEffects(int id) =>
         ItemRecords.Find(ResourceType.Equipment, id) is { } item && GameLoaders.SpecialBonuses.Get()![item.SpecialBonusId] is { } special
-            ? special.GetDescription().Select(line => new ItemLine(LineKind.Special, line)) : [];
+            ? special.GetDescription().Select(line => new ItemLine(ItemLineKind.Special, line)) : [];
 
     private static IEnumerable<ItemLine> DescribeSet(int id, PlayerHero? wearer, bool isEquipped)
     {
         if (ItemRecords.Find(ResourceType.Equipment, id) is not { SetId: > 0 } item || GameLoaders.ItemSets.Get()!.Of(item.SetId) is not [.., var last] steps)
             yield break;
         // The item would replace the one in the same slot, which may be part of the set too.
-        var newCount = wearer is null ? 0 : Math.Min(last.Required, Worn(wearer.WithEquipment(item.Slot, null)) + 1);
-        var count = isEquipped || wearer is null ? newCount : Math.Min(last.Required, Worn(wearer));
-        yield return new ItemLine(LineKind.SetName, $"set_item_{item.SetId}".Localize(), wearer is null ? "" : count == newCount
+        var countWithItem = wearer is null ? 0 : Math.Min(last.Required, Worn(wearer.WithEquipment(item.Slot, null)) + 1);
+        var count = isEquipped || wearer is null ? countWithItem : Math.Min(last.Required, Worn(wearer));
+        yield return new ItemLine(ItemLineKind.SetName, $"set_item_{item.SetId}".Localize(), wearer is null ? "" : count == countWithItem
             ? UtilityGame.Format("set_worn".Localize(), count, last.Required)
-            : UtilityGame.Format("set_worn".Localize(), $"{count} <color={TextColors.Gold}>→ {newCount}</color>", last.Required));
+            : UtilityGame.Format("set_worn".Localize(), $"{count} <color={TextColors.Gold}>→ {countWithItem}</color>", last.Required));
         foreach (var (required, bonus) in steps)
             foreach (var line in bonus.GetDescription())
-                yield return new ItemLine(count >= required ? LineKind.ActiveSetBonus : newCount >= required ? LineKind.CompletedSetBonus
-                    : LineKind.IncompleteSetBonus, line,
+                yield return new ItemLine(count >= required ? ItemLineKind.ActiveSetBonus : countWithItem >= required ? ItemLineKind.AttainableSetBonus
+                    : ItemLineKind.IncompleteSetBonus, line,
                     Prefix: required.ToString(Text.Culture));
 
         int Worn(PlayerHero hero) => ItemHelper.CountSetPieces(item.SetId, hero.Equipment, hero.Pets.Count > 0);
     }
 
-    private static IEnumerable<ItemLine> DescribeFixedBonuses(ModifierDefinition? bonuses, LineKind kind) =>
+    private static IEnumerable<ItemLine> DescribeFixedBonuses(ModifierDefinition? bonuses, ItemLineKind kind) =>
         bonuses?.GetModifierStats().Select(bonus => CreateLine(kind, bonus)) ?? [];
 
-    private static ItemLine CreateLine(LineKind kind, ModifierStat bonus) =>
+    private static ItemLine CreateLine(ItemLineKind kind, ModifierStat bonus) =>
         new(kind, StatFormatter.GetStatName((StatType)bonus.StatId), StatFormatter.FormatBonus(bonus));
 }

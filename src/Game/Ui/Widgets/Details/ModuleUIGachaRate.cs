@@ -25,11 +25,11 @@ public sealed class ModuleUIGachaRate : AnimatedPanel
     public void Init(int lootTableId) => Show(TextKeys.GACHA_RATE.Localize(), null, ShowRatesAndGetItems(LootTables.Instance[lootTableId]!), hasRates: true);
 
     /// <summary>Shows the probability of each item in a gacha chest, taking the player's wish list into account.</summary>
-    public void Init(ShopChest chest, bool usesEventDropTable)
+    public void Init(ShopChest chest, bool usesEventLootTable)
     {
-        var lootTable = LootTables.Instance[usesEventDropTable ? chest.EventLootTableId : chest.LootTableId]!;
+        var lootTable = LootTables.Instance[usesEventLootTable ? chest.EventLootTableId : chest.LootTableId]!;
         ShowRatesAndGetItems(lootTable);
-        var chances = lootTable.GetChances(chest.GetDrawWeight(DataAccountPlayer.PlayerShop?.WishListHeroes ?? [],
+        var chances = lootTable.GetItemChances(chest.CreateWeightFunction(DataAccountPlayer.PlayerShop?.WishListHeroes ?? [],
             Loaders.Equipment.Get()!)).Reverse().ToList();
         Show(TextKeys.GACHA_RATE.Localize(), null, [], hasRates: true);
         ModuleShowReward.Show(chances.ConvertAll(entry => (entry.Item, string.Create(Text.Culture, $"{entry.Chance * 100:0.###}%"))));
@@ -52,7 +52,7 @@ public sealed class ModuleUIGachaRate : AnimatedPanel
             var index = lootTable.GetRarityIndex(Rarities[i]);
             RarityChanceTexts[i].Object.ActiveSelf = index >= 0;
             if (index < 0) continue;
-            RarityChanceTexts[i].Content = FormatChance(Rarities[i], lootTable.GetChance(index));
+            RarityChanceTexts[i].Content = FormatChance(Rarities[i], lootTable.GetRarityChance(index));
             items.AddRange(lootTable.GetItemsOfRarity(index));
         }
         return items;
@@ -73,7 +73,7 @@ public sealed class ModuleUIGachaRate : AnimatedPanel
     }
 
     /// <summary>Returns the amount if it isn't 1. Some loot tables contain the same item in different amounts.</summary>
-    private static string FormatAmount(Resource item) => item.Value > 1 ? $"×{UtilityGame.Abbreviate(item.Value)}\n" : "";
+    private static string FormatAmount(Resource item) => item.Value > 1 ? $"×{UtilityGame.AbbreviateWithDecimals(item.Value)}\n" : "";
 
     private static string FormatChance(RarityType rarity, float chance) => string.Create(Text.Culture,
         $"<color=#{ItemHelper.GetRarityColorHex(rarity)}>{ItemHelper.GetRarityName(rarity)}</color> {chance * 100:N2}%");

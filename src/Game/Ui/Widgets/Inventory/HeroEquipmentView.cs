@@ -50,8 +50,8 @@ public sealed class HeroEquipmentView : SceneComponent
         foreach (var (i, stat) in ShownStats.Index()) StatLines[i].Show(stat, Stats.GetValueOrDefault(stat), alternativeStats.GetValueOrDefault(stat));
         var (power, alternativePower) = (MathF.Round((float)HeroStatCalculator.ComputeCombatPower(Stats)),
             MathF.Round((float)HeroStatCalculator.ComputeCombatPower(alternativeStats)));
-        Power.Content = UtilityGame.Format("hero_power".Localize(), $"<color={TextColors.Gold}>{UtilityGame.Abbreviate(power)}</color>")
-            + StatComparison.FormatChange(alternativePower - power, UtilityGame.Abbreviate(MathF.Abs(alternativePower - power)));
+        Power.Content = UtilityGame.Format("hero_power".Localize(), $"<color={TextColors.Gold}>{UtilityGame.AbbreviateWithDecimals(power)}</color>")
+            + StatComparison.FormatChange(alternativePower - power, UtilityGame.AbbreviateWithDecimals(MathF.Abs(alternativePower - power)));
     }
 
     /// <summary>Highlights a slot. None removes the highlight.</summary>

@@ -77,7 +77,7 @@ public sealed class InventoryCell : SceneComponent
         AmountLabel.Content = FormatAmount(entry);
         LevelLabel.Content = FormatLevel(entry);
         Padlock.ActiveSelf = entry is PlayerEquipment { LockState: 1 };
-        New.ActiveSelf = MarksNewItems && NewItemBadges.IsNew(entry);
+        New.ActiveSelf = MarksNewItems && NewItemBadges.NeedsRedDot(entry);
         SetLocked(screen?.IsLockItem(this) ?? false);
         ShowOwner(IsLocked && entry is PlayerEquipment { ItemInfo.RequiredHeroId: var heroId } ? heroId : -1);
     }
@@ -130,7 +130,7 @@ public sealed class InventoryCell : SceneComponent
     public void MarkSeen()
     {
         if (Entry is { } entry) NewItemBadges.Clear(entry);
-        New.ActiveSelf = MarksNewItems && Entry is { } current && NewItemBadges.IsNew(current);
+        New.ActiveSelf = MarksNewItems && Entry is { } current && NewItemBadges.NeedsRedDot(current);
     }
 
     protected override void OnCreated()
@@ -165,7 +165,7 @@ public sealed class InventoryCell : SceneComponent
         if (entry is IHasUId || type is ResourceType.Equipment or ResourceType.Costume or ResourceType.Hero)
             return ShowsName ? ItemTexts.GetName(type, entry.GetId()) : "";
         if (owned == 1 && HidesSingleAmount) return "";
-        var amount = UtilityGame.Abbreviate((float)owned);
+        var amount = UtilityGame.AbbreviateWithDecimals((float)owned);
         if (!FragmentCosts.IsFragment(type)) return amount;
         var required = FragmentCosts.GetRequiredCount(ItemHelper.GetRarity(type, entry.GetId()));
         return required < 1 ? amount : owned < required ? $"{amount}/{required}" : $"<color={TextColors.Good}>{amount}</color>/{required}";

@@ -8,7 +8,7 @@ public sealed class RankElement : ListCell
     private const int HighlightedRankCount = 3;
 
     private RankingRow _player = null!;
-    private RankingType _board;
+    private RankingType _rankingType;
 
     [FromTemplate] private Button Button { get; set; } = null!;
 
@@ -28,9 +28,9 @@ public sealed class RankElement : ListCell
 
     private List<PlayerHero>? Team => (_player as HeroRankingRow)?.HeroList;
 
-    public void Show(int rank, RankEntry entry, RankingType board)
+    public void Show(int rank, RankEntry entry, RankingType rankingType)
     {
-        (_player, _board) = (entry.Player, board);
+        (_player, _rankingType) = (entry.Player, rankingType);
         var localPlayer = _player.PlayerId == NetworkController.ConnectionHandler?.PlayerId ? DataAccountPlayer.PlayerBasicInfo : null;
         OwnRow.ActiveSelf = localPlayer is not null;
         PlaceMark.Object.ActiveSelf = rank <= HighlightedRankCount;
@@ -54,6 +54,6 @@ public sealed class RankElement : ListCell
     {
         // Copied, because the row may show another player when the response arrives.
         var (team, name, id) = (Team, PlayerName.Content, _player.PlayerId);
-        RankingHandler.RequestHeroes(_board, id, heroes => ModuleUIPreviewUserInfo.Open(heroes ?? team, name, id));
+        RankingHandler.RequestHeroes(_rankingType, id, heroes => ModuleUIPreviewUserInfo.Open(heroes ?? team, name, id));
     });
 }

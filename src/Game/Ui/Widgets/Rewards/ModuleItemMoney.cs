@@ -23,7 +23,7 @@ public sealed class ModuleItemMoney : SceneComponent
         if (!isShown) return;
         Icon.Object.ActiveSelf = !isFree;
         Icon.Sprite = IconHelper.GetIcon(ResourceType.Money, (int)cost.MoneyType);
-        Value.Content = isFree ? TextKeys.FREE.Localize() : (showsMinus ? "-" : "") + UtilityGame.Abbreviate((float)cost.Value);
+        Value.Content = isFree ? TextKeys.FREE.Localize() : (showsMinus ? "-" : "") + UtilityGame.AbbreviateWithDecimals((float)cost.Value);
     }
 
     /// <summary>Shows several prices. Those that the player can't afford are red.</summary>

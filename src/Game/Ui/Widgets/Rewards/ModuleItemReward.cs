@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Cell for a reward or a required item, with its icon and amount.</summary>
 public class ModuleItemReward : SceneComponent
 {
-    private IDisposable? _click;
+    private IDisposable? _clickSubscription;
 
     /// <summary>Format of the amount, in which {0} is the number.</summary>
     public string AmountFormat { get; set; } = "{0}";
@@ -56,8 +56,8 @@ public class ModuleItemReward : SceneComponent
     /// <summary>Sets the click handler, in place of any previous one.</summary>
     public void SetOnClick(Action<ModuleItemReward> onClick)
     {
-        _click?.Dispose();
-        _click = IconButton.Clicked.Add(_ => onClick(this));
+        _clickSubscription?.Dispose();
+        _clickSubscription = IconButton.Clicked.Add(_ => onClick(this));
     }
 
     public void SetGrayScale(bool value) => Icon.Material = value ? World.Assets.Get<Material>("grey") : null;
@@ -65,16 +65,16 @@ public class ModuleItemReward : SceneComponent
     /// <summary>Changes the amount with a counting animation. It runs in real time, also while the game is paused.</summary>
     public void AnimateAmount(long newValue, float duration, float delay = 0)
     {
-        var before = Entry.Value;
+        var previousAmount = Entry.Value;
         Entry = new Resource(Entry.Type, Entry.Id, newValue);
-        Object.AnimateNumber(before, newValue, duration, value => ShowAmount((long)value)).InRealTime().Delay(delay);
+        Object.AnimateNumber(previousAmount, newValue, duration, value => ShowAmount((long)value)).InRealTime().Delay(delay);
     }
 
     /// <summary>Fades the cell in after a delay, and counts up to the amount.</summary>
     public void Appear(float delay)
     {
         const float fadeSeconds = 0.25f, countSeconds = 0.5f, initialScale = 1.35f;
-        var group = Object.GetOrAdd<Group>();
+        var group = Object.GetOrAdd<UiGroup>();
         group.Alpha = 0;
         group.FadeTo(1, fadeSeconds).InRealTime().Delay(delay);
         Object.Transform.ScaleTo(1, fadeSeconds).From(new Vector3(initialScale)).InRealTime().Delay(delay);
@@ -87,5 +87,5 @@ public class ModuleItemReward : SceneComponent
         Entry.Type is ResourceType.Hero or ResourceType.Equipment or ResourceType.Costume or ResourceType.Pet
             ? ShowsNames ? ItemTexts.GetName(Entry.Type, Entry.Id) : ""
             : DataAccountPlayer.Account.Heroes.IsWastedExp(Entry) ? TextKeys.MAX.Localize()
-            : UtilityGame.Format(AmountFormat, UtilityGame.Abbreviate((float)amount));
+            : UtilityGame.Format(AmountFormat, UtilityGame.AbbreviateWithDecimals((float)amount));
 }

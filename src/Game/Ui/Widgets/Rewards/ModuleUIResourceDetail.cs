@@ -28,7 +28,8 @@ public sealed class ModuleUIResourceDetail : AnimatedPanel
         Frame.Sprite = ItemHelper.GetFrame(rarity);
         var runeBonus = resource.Type == ResourceType.Rune ? GameLoaders.RuneBonuses.Get()![resource.Id] : null;
         NameText.Color = runeBonus is null ? Color.White : ItemHelper.GetRarityColor(rarity);
-        ValueText.Content = runeBonus is null ? UtilityGame.Abbreviate(resource.Value) : StatFormatter.FormatBonusWithStat(runeBonus.GetModifierStats()[0]);
+        ValueText.Content = runeBonus is null ? UtilityGame.AbbreviateWithDecimals(resource.Value)
+            : StatFormatter.FormatBonusWithStat(runeBonus.GetModifierStats()[0]);
         DescriptionText.Content = ItemTexts.GetDescription(resource.Type, resource.Id) + RewardDetails.DescribeSources(resource);
         ActionText.Content = buttonKey.Localize();
         var hasButton = action is not null || DescriptionText.Content.Length == 0;

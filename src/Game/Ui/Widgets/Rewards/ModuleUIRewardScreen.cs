@@ -28,13 +28,13 @@ public sealed class ModuleUIRewardScreen : UnanimatedPanel
     private bool _canClose = true;
 
     /// <summary>Delay before the first reward, in seconds.</summary>
-    public float FirstRevealDelay { get; set; } = 0.4f;
+    public float FirstRevealDelaySeconds { get; set; } = 0.4f;
 
     /// <summary>Total duration of the reveal in seconds, for any number of rewards.</summary>
     public float RevealSeconds { get; set; } = 0.4f;
 
     /// <summary>Seconds until a press can close the screen.</summary>
-    public float CloseDelay { get; set; } = 1;
+    public float CloseDelaySeconds { get; set; } = 1;
 
     public override bool CanClose => _canClose;
 
@@ -86,7 +86,7 @@ public sealed class ModuleUIRewardScreen : UnanimatedPanel
             _unrevealed.Enqueue((reveal, RarityOf(entry)));
         });
         Start(RevealInSequence(container));
-        After(Wait.RealSeconds(CloseDelay + (container is null ? 0 : ChestShakeSeconds)), () => _canClose = TapToClose.ActiveSelf = true);
+        After(Wait.RealSeconds(CloseDelaySeconds + (container is null ? 0 : ChestShakeSeconds)), () => _canClose = TapToClose.ActiveSelf = true);
     }
 
     public override void Close()
@@ -157,7 +157,7 @@ public sealed class ModuleUIRewardScreen : UnanimatedPanel
             Burst.ActiveSelf = true;
         }
         SoundManager.Instance.PlaySound(SoundType.ClaimReward);
-        yield return Wait.RealSeconds(FirstRevealDelay);
+        yield return Wait.RealSeconds(FirstRevealDelaySeconds);
         for (var interval = RevealSeconds / _unrevealed.Count; _unrevealed.Count > 0;)
             yield return Wait.RealSeconds(interval + (RewardReveal.IsRare(RevealNext()) ? RarePauseSeconds : 0));
     }

@@ -37,7 +37,7 @@ public sealed class PassRewardCell : ModuleItemReward
     }
 
     /// <summary>Removes the lock icon with an animation.</summary>
-    public void Unlock(float delay)
+    public void PlayUnlockAnimation(float delay)
     {
         if (!LockIcon.ActiveSelf) return;
         LockIcon.Transform.ScaleTo(0, UnlockSeconds).From(Vector3.One).Delay(delay).Ease(Ease.InBack).InRealTime().OnComplete(() =>

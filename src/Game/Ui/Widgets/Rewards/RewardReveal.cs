@@ -11,7 +11,7 @@ public sealed class RewardReveal : SceneComponent
 
     public SoundClip? RareSound { get; set; }
 
-    [FromTemplate] private Group Group { get; set; } = null!;
+    [FromTemplate] private UiGroup Group { get; set; } = null!;
     [FromTemplate] private RarityLight Shine { get; set; } = null!;
     [FromTemplate] private SceneObject Rays { get; set; } = null!;
 
@@ -34,7 +34,7 @@ public sealed class RewardReveal : SceneComponent
         Object.AnimateNumber(0, 1, FlightSeconds, progress =>
         {
             Group.Alpha = MathF.Min(1, progress * 2);
-            Rect.Offset = offset * (1 - progress);
+            Rect.ExtraOffset = offset * (1 - progress);
             Rect.LocalScale = new Vector3(new Vector2(0.3f + 0.7f * progress), 1);
         }).Ease(Ease.OutBack).InRealTime();
     }

@@ -6,7 +6,7 @@ namespace Eightfold;
 public sealed class SpinWheel : SceneComponent
 {
     /// <summary>Speed of the first rotations, in degrees per second.</summary>
-    private const float DegreesPerSecond = 480;
+    private const float InitialDegreesPerSecond = 480;
 
     private const int ConstantSpeedRotations = 2;
     private const float DecelerationSeconds = 3;
@@ -55,8 +55,8 @@ public sealed class SpinWheel : SceneComponent
         var decelerationStartAngle = startAngle - ConstantSpeedRotations * 360;
         var remainingAngle = 360 + ((decelerationStartAngle - endAngle) % 360 + 360) % 360;
         // Exponent of the easing curve, chosen so that the deceleration begins at the current speed.
-        var exponent = DegreesPerSecond * DecelerationSeconds / remainingAngle;
-        Object.AnimateNumber(startAngle, decelerationStartAngle, ConstantSpeedRotations * 360 / DegreesPerSecond,
+        var exponent = InitialDegreesPerSecond * DecelerationSeconds / remainingAngle;
+        Object.AnimateNumber(startAngle, decelerationStartAngle, ConstantSpeedRotations * 360 / InitialDegreesPerSecond,
             SetAngle).Ease(Ease.Linear).Named(nameof(SpinTo)).OnComplete(() =>
             Object.AnimateNumber(0, 1, DecelerationSeconds,
                 progress => SetAngle(decelerationStartAngle - remainingAngle * (1 - MathF.Pow(1 - progress, exponent)))).Ease(Ease.Linear)

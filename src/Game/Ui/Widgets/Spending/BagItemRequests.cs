@@ -37,7 +37,7 @@ public static class BagItemRequests
     public static void SellItem(ItemSellMessage items, Action? sold = null) => Requests.Ask<FullRewardInbound>(OpCode.ITEM_DISMANTLE, items, answer =>
     {
         ResourcesUtil.Instance.ApplyChange(Selling.Sell(DataAccountPlayer.Account, items));
-        Earn(answer.FullReward);
+        ReceiveSalePrice(answer.FullReward);
         sold?.Invoke();
         BagSignals.ItemsSold.Post();
     });
@@ -46,7 +46,7 @@ public static class BagItemRequests
         OpCode.COSTUME_SELL, new OutboundBuilder().PutShort(costumeId), answer =>
         {
             ResourcesUtil.Instance.RemoveResource(ResourceType.Costume, costumeId, 1);
-            Earn(answer.FullReward);
+            ReceiveSalePrice(answer.FullReward);
             BagSignals.CostumeSold.Post(costumeId);
             sold?.Invoke();
         });
@@ -67,7 +67,7 @@ public static class BagItemRequests
         done(reward);
     }
 
-    private static void Earn(FullReward price)
+    private static void ReceiveSalePrice(FullReward price)
     {
         ResourcesUtil.Instance.AddFullReward(price);
         RewardHelper.ShowToastRewards(price);

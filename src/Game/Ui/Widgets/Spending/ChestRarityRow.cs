@@ -18,13 +18,13 @@ public sealed class ChestRarityRow : SceneComponent
         var rarity = lootTable.Rarities[rarityIndex].Rarity;
         RarityName.Content = ItemHelper.GetRarityName(rarity);
         RarityName.Color = Bar.Color = ItemHelper.GetRarityColor(rarity);
-        Chance.Content = FormatChance(lootTable.GetChance(rarityIndex));
-        ChanceBar.SetInstantly(lootTable.GetChance(rarityIndex));
-        Items.Show([.. lootTable.GetChances(rarityIndex).Select(entry => (entry.Item, Caption(entry.Item.Value, entry.Chance)))]);
+        Chance.Content = FormatChance(lootTable.GetRarityChance(rarityIndex));
+        ChanceBar.SetInstantly(lootTable.GetRarityChance(rarityIndex));
+        Items.Show([.. lootTable.GetItemChances(rarityIndex).Select(entry => (entry.Item, FormatCaption(entry.Item.Value, entry.Chance)))]);
     }
 
-    private static string Caption(long amount, float chance) =>
-        amount == 1 ? FormatChance(chance) : $"{FormatChance(chance)}\n<color={TextColors.Secondary}>×{UtilityGame.Abbreviate(amount)}</color>";
+    private static string FormatCaption(long amount, float chance) =>
+        amount == 1 ? FormatChance(chance) : $"{FormatChance(chance)}\n<color={TextColors.Secondary}>×{UtilityGame.AbbreviateWithDecimals(amount)}</color>";
 
     private static string FormatChance(float chance) => string.Create(Text.Culture, $"{chance * 100:0.##}%");
 }

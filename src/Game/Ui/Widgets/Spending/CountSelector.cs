@@ -16,20 +16,20 @@ public sealed class CountSelector : SceneComponent
     public void Init(int max, int initial = int.MaxValue)
     {
         _max = max;
-        Show(initial);
+        Select(initial);
     }
 
     /// <summary>Selects the minimum of 1.</summary>
-    public void OnClickDecreaseMax() => Show(1);
+    public void OnClickDecreaseMax() => Select(1);
 
-    public void OnClickDecrease() => Show(Value - 1);
+    public void OnClickDecrease() => Select(Value - 1);
 
-    public void OnClickIncrease() => Show(Value + 1);
+    public void OnClickIncrease() => Select(Value + 1);
 
     /// <summary>Selects the maximum.</summary>
-    public void OnClickIncreaseMax() => Show(_max);
+    public void OnClickIncreaseMax() => Select(_max);
 
-    private void Show(int value)
+    private void Select(int value)
     {
         Value = Math.Clamp(value, 1, _max);
         CountText.Content = Value.ToString();

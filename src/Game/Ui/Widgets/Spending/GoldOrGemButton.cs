@@ -11,7 +11,7 @@ public sealed class GoldOrGemButton : SceneComponent
 
     public Sprite? GemIcon { get; set; }
 
-    [FromTemplate] private Group CanvasGroup { get; set; } = null!;
+    [FromTemplate] private UiGroup CanvasGroup { get; set; } = null!;
 
     [FromTemplate] private Text CostText { get; set; } = null!;
 

@@ -17,7 +17,7 @@ public abstract class ItemCountPopup : AnimatedPanel
     [FromTemplate] protected CountSelector Count { get; set; } = null!;
 
     /// <summary>Controls that are disabled during the request.</summary>
-    [FromTemplate] private Group Choice { get; set; } = null!;
+    [FromTemplate] private UiGroup Choice { get; set; } = null!;
 
     /// <summary>Converts the selected amount of the item. Called by the template.</summary>
     public void OnClickCombine()

@@ -15,11 +15,11 @@ public sealed class TabWithSubTabs : SceneComponent
     protected override void OnCreated()
     {
         Container.GetAllInChildren(_subTabs, includeInactive: true);
-        Header.Changed.Add(Open);
-        Open(Header.On);
+        Header.Changed.Add(SetOpen);
+        SetOpen(Header.On);
     }
 
-    private void Open(bool isOn)
+    private void SetOpen(bool isOn)
     {
         Container.ActiveSelf = isOn;
         if (isOn && SelectsFirstSubTab && _subTabs.Count > 0) _subTabs[0].On = true;

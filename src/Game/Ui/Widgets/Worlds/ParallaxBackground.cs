@@ -23,13 +23,13 @@ public sealed class ParallaxBackground : SceneComponent
         }
     }
 
-    /// <param name="world">Name of a template in the folder "worlds".</param>
-    public void Show(string world)
+    /// <param name="worldName">Name of a template in the folder "worlds".</param>
+    public void Show(string worldName)
     {
-        if (_worldName == world) return;
-        _worldName = world;
+        if (_worldName == worldName) return;
+        _worldName = worldName;
         _world.OrNull()?.Destroy();
-        _world = World.Assets.Template($"worlds/{world}")!.Create(Transform);
+        _world = World.Assets.Template($"worlds/{worldName}")!.Create(Transform);
         // Screens use neither the ambient sound nor the foreground.
         foreach (var name in (string[])["sound", "front"]) _world.Child(name)!.ActiveSelf = false;
         _layerBuffer.Clear();

@@ -7,7 +7,7 @@ namespace Eightfold;
 public partial class Land(string name, TypeMode type) : BattleMode(type)
 {
     /// <summary>Valid bits in the star mask of a stage.</summary>
-    private const int AllStars = (1 << UtilityGame.MAX_STARS_PER_STAGE) - 1;
+    private const int AllStarsMask = (1 << UtilityGame.MAX_STARS_PER_STAGE) - 1;
 
     private const int RivalStageInterval = 5;
 
@@ -15,7 +15,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     private const int CostumeIdOffset = 100;
 
     /// <summary>Skill ids of a rival: one for each skill button. On the last stage of a map, the rival has an additional skill.</summary>
-    private static readonly int[] RivalSkills = [1, 4, 7], FinalRivalSkills = [1, 4, 7, 10];
+    private static readonly int[] RivalSkillIds = [1, 4, 7], FinalRivalSkillIds = [1, 4, 7, 10];
 
     public static readonly Land Campaign = new CampaignLand
     {
@@ -58,7 +58,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
             Maps = Loaders.RareduLandConfig, Stages = Loaders.RareduLandStageReward, Waves = Loaders.RareduLandStageSpawn,
             StarRewardTable = Loaders.RareduLandStarReward,
             Scene = SceneName.gameplayEventRareduLand, ReturnScreens = (HubRequest.OpenStageRareduLand, HubRequest.OpenMapRareduLand),
-            HeroId = 5, HeroBonus = Loaders.RareduLandBonusReward, HeroBonusRequest = OpCode.EVENT_RAREDU_LAND_BONUS_REWARD_CLAIM,
+            HeroId = 5, HeroBonusTable = Loaders.RareduLandBonusReward, HeroBonusRequest = OpCode.EVENT_RAREDU_LAND_BONUS_REWARD_CLAIM,
             Shop = LiveEvents.RareduBundle.Shop,
         },
     ];
@@ -85,9 +85,9 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     public required OpCode StarRewardRequest { get; init; }
 
     /// <summary>Additional rewards for winning stages with the land's hero; null for none.</summary>
-    public Loader<RewardTrack>? HeroBonus { private get; init; }
+    public Loader<RewardTrack>? HeroBonusTable { private get; init; }
 
-    /// <summary>Request that claims all available rewards of <see cref="HeroBonus"/>.</summary>
+    /// <summary>Request that claims all available rewards of <see cref="HeroBonusTable"/>.</summary>
     public OpCode? HeroBonusRequest { get; init; }
 
     /// <summary>Packs that are sold in the land.</summary>
@@ -120,7 +120,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     {
         var isLast = stage % UtilityGame.STAGES_PER_MAP == 0;
         var hero = new PlayerHero(HeroId) { CostumeId = isLast ? CostumeIdOffset + HeroId : -1 };
-        foreach (var skill in isLast ? FinalRivalSkills : RivalSkills) hero.UpgradeSkill(skill);
+        foreach (var skill in isLast ? FinalRivalSkillIds : RivalSkillIds) hero.UpgradeSkill(skill);
         return hero;
     }
 
@@ -133,7 +133,8 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     public MapStarRewards StarRewardsFor(PlayerContext player) => player.Rules.Get(StarRewardTable, DataIdFor(player));
 
     /// <summary>Returns the rewards for winning with the land's hero, in the order of the stages. Empty if the land has none.</summary>
-    public IReadOnlyList<RewardStep> HeroBonusFor(PlayerContext player) => HeroBonus is null ? [] : player.Rules.Get(HeroBonus, DataIdFor(player)).Steps;
+    public IReadOnlyList<RewardStep> HeroBonusFor(PlayerContext player) =>
+        HeroBonusTable is null ? [] : player.Rules.Get(HeroBonusTable, DataIdFor(player)).Steps;
 
     /// <summary>Returns the rewards for winning with the land's hero that can be claimed now. The player must own the hero.</summary>
     public IEnumerable<RewardStep> ClaimableHeroBonusFor(PlayerContext player) =>
@@ -166,7 +167,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     public override BattleResultMessage ReadResult(ByteBuf body, BattlePlace place)
     {
         var result = body.GetJson<BattleResultMessage>();
-        result.StarMask &= AllStars;
+        result.StarMask &= AllStarsMask;
         return result;
     }
 
@@ -224,7 +225,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
             HeroBonusRequest = firstOpCode + 6, AdBonuses = [StageAdBonuses.Gold], HeroId = hero, ProgressDataType = dataType,
             Maps = Loaders.HeroBoostLandConfig.ForFolder(folder), Stages = Loaders.HeroBoostStageReward.ForFolder(folder),
             Waves = Loaders.HeroBoostStageSpawn.ForFolder(folder),
-            StarRewardTable = Loaders.HeroBoostGameStarReward.ForFolder(folder), HeroBonus = Loaders.HeroBoostBonusReward.ForFolder(folder),
+            StarRewardTable = Loaders.HeroBoostGameStarReward.ForFolder(folder), HeroBonusTable = Loaders.HeroBoostBonusReward.ForFolder(folder),
             Shop = new PackFamily(Loaders.HeroBoostBundle.ForFolder(folder), firstOpCode)
             {
                 Limits = [new(player => ((PlayerLand)player.Account.Get(dataType, static () => new PlayerLand())).PurchaseCounts, pack => pack.MaxPurchases)],

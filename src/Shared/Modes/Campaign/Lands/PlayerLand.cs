@@ -7,9 +7,9 @@ public sealed class PlayerLand : IStageProgress
 {
     /// <summary>Full id of the stage that was most recently cleared for the first time; 0 for none.</summary>
     [JsonProperty("0")]
-    public int CurrentStage { get; set; }
+    public int NewestClearedStageId { get; set; }
 
-    int IStageProgress.NewestClearedStage => CurrentStage;
+    int IStageProgress.NewestClearedStage => NewestClearedStageId;
 
     /// <summary>Bit mask of completed quests by full stage id.</summary>
     [JsonProperty("1")]
@@ -17,9 +17,9 @@ public sealed class PlayerLand : IStageProgress
 
     /// <summary>Bit mask of claimed rewards by full map id.</summary>
     [JsonProperty("2")]
-    public Dictionary<int, int> ClaimedStarRewards { get; set; } = [];
+    public Dictionary<int, int> ClaimedStarRewardMasks { get; set; } = [];
 
-    Dictionary<int, int> IStageProgress.ClaimedRewardMasks => ClaimedStarRewards;
+    Dictionary<int, int> IStageProgress.ClaimedRewardMasks => ClaimedStarRewardMasks;
 
     /// <summary>Unused, but part of the saved format.</summary>
     [JsonProperty("3")]
@@ -39,7 +39,7 @@ public sealed class PlayerLand : IStageProgress
 
     public void RecordVictory(int stageId, int questMask)
     {
-        if (QuestMasks.RecordVictory(stageId, questMask)) CurrentStage = stageId;
+        if (QuestMasks.RecordVictory(stageId, questMask)) NewestClearedStageId = stageId;
     }
 
     /// <summary>Returns the state of the reward for winning a stage with the land's hero.</summary>
@@ -55,5 +55,5 @@ public sealed class PlayerLand : IStageProgress
     /// </summary>
     public void ResetClaimedHeroBonus() => (EarnedHeroBonusStages, ClaimedHeroBonusStages) = ([.. EarnedHeroBonusStages.Except(ClaimedHeroBonusStages)], []);
 
-    public void ClaimStarReward(int mapId, int rewardIndex) => ClaimedStarRewards.Claim(mapId, rewardIndex);
+    public void ClaimStarReward(int mapId, int rewardIndex) => ClaimedStarRewardMasks.Claim(mapId, rewardIndex);
 }

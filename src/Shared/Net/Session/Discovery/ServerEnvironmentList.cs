@@ -9,11 +9,11 @@ public sealed class ServerEnvironmentList
     public EnvironmentType DefaultEnvironment { get; set; }
 
     [JsonProperty("1")]
-    public List<ServerInfo> ServerList { get; set; } = [];
+    public List<ServerEnvironment> Environments { get; set; } = [];
 }
 
 /// <summary>A server environment, such as production or staging, with its addresses.</summary>
-public sealed class ServerInfo
+public sealed class ServerEnvironment
 {
     [JsonProperty("0")]
     public EnvironmentType Environment { get; set; }

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
 /// <summary>The client's response to the challenge, with its version and device.</summary>
-/// <param name="ClientChallenge">The client's answer: see <see cref="SessionProof.AnswerChallenge"/>.</param>
+/// <param name="ChallengeAnswer">The client's answer: see <see cref="SessionProof.AnswerChallenge"/>.</param>
 public sealed record HandshakeOutbound(
-    string ClientChallenge, long ClientTime, string ClientVersion, string ClientBundleName, int DeviceOs, bool IsReconnect, string DeviceId) : Outbound
+    string ChallengeAnswer, long ClientTime, string ClientVersion, string ClientBundleName, int DeviceOs, bool IsReconnect, string DeviceId) : Outbound
 {
     public static HandshakeOutbound Read(ByteBuf buffer) => new(
         buffer.GetString(isShortString: false),
@@ -16,7 +16,7 @@ public sealed record HandshakeOutbound(
 
     public void Serialize(ByteBuf buffer)
     {
-        buffer.PutString(ClientChallenge, isShortString: false);
+        buffer.PutString(ChallengeAnswer, isShortString: false);
         buffer.PutLong(ClientTime);
         buffer.PutString(ClientVersion, isShortString: true);
         buffer.PutString(ClientBundleName, isShortString: false);

@@ -19,11 +19,11 @@ public sealed class LoginEncryptedOutbound : Outbound
 
     /// <summary>See <see cref="LoginKey.SecretHash"/>.</summary>
     [JsonProperty("1")]
-    public string AuthToken { get; set; } = "";
+    public string SecretHash { get; set; } = "";
 
     /// <summary>See <see cref="SessionProof.CreateLoginProof"/>.</summary>
     [JsonProperty("2")]
-    public string ClientHandshake { get; set; } = "";
+    public string LoginProof { get; set; } = "";
 
     [JsonProperty("3")]
     public short ServerId { get; set; }
@@ -39,7 +39,7 @@ public sealed class LoginEncryptedOutbound : Outbound
     [JsonProperty("6")]
     public string PublicKey { get; set; } = "";
 
-    /// <summary>Signature of <see cref="ClientHandshake"/>.</summary>
+    /// <summary>Signature of <see cref="LoginProof"/>.</summary>
     [JsonProperty("7")]
     public string Signature { get; set; } = "";
 
@@ -49,8 +49,8 @@ public sealed class LoginEncryptedOutbound : Outbound
         return new()
         {
             AuthProvider = provider,
-            AuthToken = key.SecretHash,
-            ClientHandshake = proof,
+            SecretHash = key.SecretHash,
+            LoginProof = proof,
             PublicKey = key.PublicKey,
             Signature = key.Sign(proof),
         };
@@ -59,8 +59,8 @@ public sealed class LoginEncryptedOutbound : Outbound
     public static LoginEncryptedOutbound Read(ByteBuf buffer) => new()
     {
         AuthProvider = (AuthProvider)buffer.GetByte(),
-        AuthToken = buffer.GetString(isShortString: false),
-        ClientHandshake = buffer.GetString(isShortString: false),
+        SecretHash = buffer.GetString(isShortString: false),
+        LoginProof = buffer.GetString(isShortString: false),
         ServerId = buffer.GetShort(),
         AdvertisingId = buffer.GetString(isShortString: false),
         AppsflyerId = buffer.GetString(isShortString: false),
@@ -71,8 +71,8 @@ public sealed class LoginEncryptedOutbound : Outbound
     public void Serialize(ByteBuf buffer)
     {
         buffer.PutByte((byte)AuthProvider);
-        buffer.PutString(AuthToken, isShortString: false);
-        buffer.PutString(ClientHandshake, isShortString: false);
+        buffer.PutString(SecretHash, isShortString: false);
+        buffer.PutString(LoginProof, isShortString: false);
         buffer.PutShort(ServerId);
         buffer.PutString(AdvertisingId, isShortString: false);
         buffer.PutString(AppsflyerId, isShortString: false);

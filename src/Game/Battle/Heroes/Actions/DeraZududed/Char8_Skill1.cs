@@ -22,7 +22,7 @@ public sealed class Char8_Skill1 : SequenceSkill
     protected internal override void OnAnimationEvent(TrackEntry entry, string name)
     {
         base.OnAnimationEvent(entry, name);
-        if (entry != CurrentEntry || name != "storm") return;
+        if (entry != CurrentAnimation || name != "storm") return;
         ScreenEdgeCollider.Create();
         Start(FireWaves());
     }

@@ -20,7 +20,7 @@ public sealed class Char1_Skill1 : ActiveSkill
     protected internal override void OnAnimationEvent(TrackEntry entry, string name)
     {
         base.OnAnimationEvent(entry, name);
-        if (entry != CurrentEntry || name != "dash") return;
+        if (entry != CurrentAnimation || name != "dash") return;
         _remainingSlideSeconds = Duration;
         Movement.AddForceOverTime(new Curve(new Curve.Key(0, 0.6f), new Curve.Key(Duration, 0)), ForceAxis.X, State.IsFacingLeft);
     }

@@ -21,6 +21,6 @@ public sealed class Char1_Skill3 : SequenceSkill
     protected internal override void OnAnimationEvent(TrackEntry entry, string name)
     {
         base.OnAnimationEvent(entry, name);
-        if (entry == CurrentEntry && name == "shoot") Bombs[_thrownBombCount++ % Bombs.Count].Execute(AttackRunner);
+        if (entry == CurrentAnimation && name == "shoot") Bombs[_thrownBombCount++ % Bombs.Count].Execute(AttackRunner);
     }
 }

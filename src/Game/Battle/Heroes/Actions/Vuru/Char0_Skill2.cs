@@ -46,7 +46,7 @@ public sealed class Char0_Skill2 : ActiveSkill
 
     protected internal override void OnAnimationComplete(TrackEntry entry)
     {
-        if (entry != CurrentEntry) return;
+        if (entry != CurrentAnimation) return;
         if (_isCharging || _remainingAttacks < 0) FinishSkill();
         else ContinueChain();
     }

@@ -45,7 +45,7 @@ public sealed class Char0_Skill3 : ActiveSkill
 
     protected internal override void OnAnimationComplete(TrackEntry entry)
     {
-        if (entry != CurrentEntry) return;
+        if (entry != CurrentAnimation) return;
         if (entry.Name == Steps[0].Animation) StartSpin();
         else if (entry.Name == Steps[2].Animation) FinishSkill();
     }

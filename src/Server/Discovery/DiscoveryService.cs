@@ -10,7 +10,7 @@ namespace Eightfold.Server;
 /// Tells clients over HTTP where to connect. Large installations have a configuration service, a load balancer, health
 /// checks, a content host and an issue tracker for this. Here, one server answers all their requests.
 /// </summary>
-internal sealed class Discovery : IDisposable
+internal sealed class DiscoveryService : IDisposable
 {
     private const int MaxPort = 18800;
     private const int ChunkSize = 64 << 10;
@@ -21,11 +21,12 @@ internal sealed class Discovery : IDisposable
     private readonly ReportLog _errorReports;
     private readonly ReportLog _feedbackReports;
 
-    /// <param name="reports">Folder for error reports and feedback.</param>
-    public Discovery(ConnectionLimiter limiter, IPAddress address, int port, int gamePort, Publisher publisher, string reports)
+    /// <param name="reportFolder">Folder for error reports and feedback.</param>
+    public DiscoveryService(ConnectionLimiter limiter, IPAddress address, int port, int gamePort, Publisher publisher, string reportFolder)
     {
         (_publisher, _gamePort) = (publisher, gamePort);
-        (_errorReports, _feedbackReports) = (new ReportLog(Path.Combine(reports, "errors.jsonl")), new ReportLog(Path.Combine(reports, "feedback.jsonl")));
+        (_errorReports, _feedbackReports) = (new ReportLog(Path.Combine(reportFolder, "errors.jsonl")),
+            new ReportLog(Path.Combine(reportFolder, "feedback.jsonl")));
         _listener = OpenListener(address, port);
         _listener.Accept(limiter, HandleConnection);
     }
@@ -36,7 +37,7 @@ internal sealed class Discovery : IDisposable
 
     private static PortListener OpenListener(IPAddress address, int port)
     {
-        for (var candidate = port > 0 ? port : ServerOptions.DefaultPort; ; candidate++)
+        for (var candidate = port > 0 ? port : ServerOptions.DefaultConfigurationPort; ; candidate++)
         {
             try
             {
@@ -68,7 +69,7 @@ internal sealed class Discovery : IDisposable
         switch (request.Address.AbsolutePath)
         {
             case "/remote/config":
-                return ToJson(new ServerEnvironmentList { ServerList = [new ServerInfo
+                return ToJson(new ServerEnvironmentList { Environments = [new ServerEnvironment
                 {
                     LoadBalancerHost = host,
                     LoadBalancerPort = $"{port}",
@@ -76,7 +77,7 @@ internal sealed class Discovery : IDisposable
                     GamePort = _gamePort + port - Port,
                 }] });
             case "/balancer/health":
-                return ToJson(new GameHostList { ServerHostList = { ["AS"] = host }, CachedSnapshotDuration = 60, MyContinentId = "AS" });
+                return ToJson(new GameHostList { HostsByContinent = { ["AS"] = host }, CacheSeconds = 60, MyContinentId = "AS" });
             case "/server/health":
                 return ToJson(new ServerHealthResponse { ServerAddress = host });
             case "/policy":

@@ -3,14 +3,14 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>Reward for a line of a bingo board, with the number of completed cells, or the reward for the whole board.</summary>
-public sealed class BingoLine : SceneComponent
+public sealed class BingoRewardCell : SceneComponent
 {
     private const float LineRewardScale = 0.6f, BoardRewardScale = 0.94f;
 
     /// <summary>Distance from the lower edge of the reward to the centre of the button.</summary>
     private const float ButtonDistance = 36;
 
-    private IEventStep _step = null!;
+    private IEventStep _lineReward = null!;
 
     public Action<IEventStep>? Claimed { get; set; }
 
@@ -24,10 +24,10 @@ public sealed class BingoLine : SceneComponent
     /// <summary>One diamond for each cell of the line. The number of golden ones is the number of completed cells.</summary>
     [FromTemplate] private Image[] CellMarks { get; set; } = [];
 
-    internal void Show(IEventStep step, StepState state, IReadOnlyList<int> cells, IBingoBoard board, bool isWholeBoard)
+    internal void Show(IEventStep lineReward, StepState state, IReadOnlyList<int> cells, IBingoBoard board, bool isWholeBoard)
     {
-        _step = step;
-        Reward.InitData(step.Rewards[0], "{0}", state == StepState.Claimed);
+        _lineReward = lineReward;
+        Reward.InitData(lineReward.Rewards[0], "{0}", state == StepState.Claimed);
         var scale = isWholeBoard ? BoardRewardScale : LineRewardScale;
         Reward.Transform.LocalScale = new Vector3(scale);
         ClaimButton.Rect.AnchoredPosition = new Vector2(0, -Reward.Rect.Size.Y / 2 * scale - ButtonDistance);
@@ -42,11 +42,11 @@ public sealed class BingoLine : SceneComponent
 
     protected override void OnCreated()
     {
-        ClaimButton.Clicked.Add(_ => Claimed?.Invoke(_step));
+        ClaimButton.Clicked.Add(_ => Claimed?.Invoke(_lineReward));
         Reward.SetOnClick(reward =>
         {
-            if (ClaimButton.Object.ActiveSelf) Claimed?.Invoke(_step);
-            else DetailsRequested?.Invoke(reward, _step);
+            if (ClaimButton.Object.ActiveSelf) Claimed?.Invoke(_lineReward);
+            else DetailsRequested?.Invoke(reward, _lineReward);
         });
     }
 }

@@ -1,22 +1,22 @@
 namespace Eightfold;
 
 /// <summary>Probabilities for the number of bonuses or sockets on new equipment, by rarity.</summary>
-public sealed class CountChances : SheetAsset<CountChances>
+public sealed class CountProbabilities : SheetAsset<CountProbabilities>
 {
-    private readonly Dictionary<RarityType, List<CountChance>> _chances = [];
+    private readonly Dictionary<RarityType, List<CountProbability>> _chances = [];
 
     /// <summary>Probability of each exact number. Sorted by number, ascending; the probabilities add up to 1.</summary>
-    public IReadOnlyList<CountChance> GetExactChances(RarityType rarity) => _chances.GetValueOrDefault(rarity, []);
+    public IReadOnlyList<CountProbability> GetProbabilities(RarityType rarity) => _chances.GetValueOrDefault(rarity, []);
 
     /// <summary>Probabilities of at least one bonus or socket, at least two, and so on.</summary>
-    public IEnumerable<float> GetMinimumChances(RarityType rarity) =>
-        GetExactChances(rarity) is [.., var last] chances
+    public IEnumerable<float> GetProbabilitiesOfAtLeast(RarityType rarity) =>
+        GetProbabilities(rarity) is [.., var last] chances
             ? Enumerable.Range(1, last.Count).Select(number => chances.Where(chance => chance.Count >= number).Sum(chance => chance.Chance))
             : [];
 
     public int Draw(RarityType rarity, Random random) =>
-        WeightedRandom.DrawIndex(GetExactChances(rarity), chance => chance.Chance, random.NextSingle()) is >= 0 and var index
-            ? GetExactChances(rarity)[index].Count : 0;
+        WeightedRandom.DrawIndex(GetProbabilities(rarity), chance => chance.Chance, random.NextSingle()) is >= 0 and var index
+            ? GetProbabilities(rarity)[index].Count : 0;
 
     protected override void LoadData(List<SheetRow> rows)
     {
@@ -25,9 +25,9 @@ public sealed class CountChances : SheetAsset<CountChances>
             var total = group.Sum(row => row.Float("rate"));
             if (total <= 0) Log.Error($"{group[0].Position}: all rates are 0");
             _chances[(RarityType)group[0].Int("rarity")] = group.ConvertAll(row =>
-                new CountChance(row.Int("number"), total > 0 ? row.Float("rate") / total : 0));
+                new CountProbability(row.Int("number"), total > 0 ? row.Float("rate") / total : 0));
         }
     }
 }
 
-public readonly record struct CountChance(int Count, float Chance);
+public readonly record struct CountProbability(int Count, float Chance);

@@ -5,14 +5,14 @@ namespace Eightfold.Engine;
 
 /// <summary>Interpolated string handler with a reused buffer, so that changing numbers don't allocate memory.</summary>
 [InterpolatedStringHandler]
-public ref struct TextWriter
+public ref struct TextInterpolatedStringHandler
 {
     [ThreadStatic] private static char[]? _shared;
 
     private char[] _characters;
     private int _length;
 
-    public TextWriter(int literalLength, int formattedCount)
+    public TextInterpolatedStringHandler(int literalLength, int formattedCount)
     {
         // The buffer is taken until Finish is called, because formatting a value may write another text.
         _characters = _shared ?? new char[Math.Max(256, literalLength + formattedCount * 16)];

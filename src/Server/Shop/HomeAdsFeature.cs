@@ -1,9 +1,9 @@
 namespace Eightfold.Server;
 
 /// <summary>Grants the rewards for watching ads on the home screen. They are claimed in a fixed order.</summary>
-public sealed class AdsFeature : Feature
+public sealed class HomeAdsFeature : Feature
 {
-    public AdsFeature() => On(OpCode.VIDEO_ADS_MAIN_COMPLETE, request =>
+    public HomeAdsFeature() => On(OpCode.VIDEO_ADS_MAIN_COMPLETE, request =>
     {
         var (index, account) = (request.Body.GetByte(), request.Account);
         var (ads, track) = (account.Get<PlayerAds>(), Server.GetTable(Loaders.HomeAdsData));

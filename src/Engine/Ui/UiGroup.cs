@@ -1,7 +1,7 @@
 namespace Eightfold.Engine;
 
 /// <summary>Fades, blocks or disables everything below it at once.</summary>
-public sealed class Group : SceneComponent, IFaded
+public sealed class UiGroup : SceneComponent, IFaded
 {
     public float Alpha { get; set; } = 1;
 

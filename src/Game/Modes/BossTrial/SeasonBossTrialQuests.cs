@@ -4,7 +4,7 @@ namespace Eightfold;
 /// Quests of the season's boss trial at a difficulty: two random quests and a required hero, all chosen by the server,
 /// and winning the battle.
 /// </summary>
-public static class BossTrialTasks
+public static class SeasonBossTrialQuests
 {
     public static List<StageQuestData> Of(DifficultyLevel difficulty)
     {

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
 /// <summary>Table values of an attack or skill of an enemy or pet: when it is used, and what its hits do.</summary>
-public sealed class SkillInfo
+public sealed class NonHeroSkillData
 {
-    public SkillInfo(List<SheetRow> rows)
+    public NonHeroSkillData(List<SheetRow> rows)
     {
         var firstRow = rows[0];
         (Id, IsElite, UsesAttackSpeed) = (firstRow.Int("id_skill"), firstRow.Bool("miniboss"), firstRow.Bool("is_attack"));

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Root of every short visual effect: lasts for a fixed time, then returns the object to its pool.</summary>
-public sealed class Effect : SceneComponent
+public sealed class VisualEffect : SceneComponent
 {
     /// <summary>Factor applied to the scene's light, as dust and smoke are slightly darker.</summary>
     private static readonly Color DustTint = new(0.93f, 0.95f, 0.97f);
@@ -18,12 +18,12 @@ public sealed class Effect : SceneComponent
     public float HitboxSeconds { get; set; }
 
     /// <summary>Objects that take the colour of the unit that causes the effect.</summary>
-    public List<SceneObject> Tinted { get; } = [];
+    public List<SceneObject> UnitColoredObjects { get; } = [];
 
     /// <summary>Objects that are tinted by the scene's light, such as dust and smoke.</summary>
-    public List<SceneObject> Lit { get; } = [];
+    public List<SceneObject> SceneLitObjects { get; } = [];
 
-    public void Tint(Color color) => Tint(Tinted, color);
+    public void Tint(Color color) => Tint(UnitColoredObjects, color);
 
     protected override void OnCreated() => _hitbox = HitboxSeconds > 0 ? Object.Get<Collider>() : null;
 
@@ -31,7 +31,7 @@ public sealed class Effect : SceneComponent
     {
         _remainingSeconds = Seconds;
         _hitbox.OrNull()?.Enabled = HitboxDelay == 0;
-        Tint(Lit, World.Skeletons.LightColor * DustTint);
+        Tint(SceneLitObjects, World.Skeletons.LightColor * DustTint);
     }
 
     protected override void OnLateFrame()
