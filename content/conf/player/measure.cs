@@ -36,7 +36,7 @@ double Fight(int id, string kind, int count)
         """).Create();
     var hero = World.Assets.Template($"Player/controller/Char_{id}")!.Create(new Vector3(24, 1.3f, 0), Quaternion.Identity).Get<PlayerController>()!;
     var record = new PlayerHero(id) { Level = Level };
-    foreach (var row in SkillConfig.Instance.Rows) record.Skills[row.ActiveSkillId] = SkillLevel;
+    foreach (var row in SkillConfig.Instance.Rows) record.LevelsBySkill[row.ActiveSkillId] = SkillLevel;
     hero.LoadHero(record);
     hero.RecalculateStats();
     hero.EnterBattle();
