@@ -9,7 +9,7 @@ public sealed class SharedServer : IDisposable
     private static readonly TimeSpan RetryInterval = TimeSpan.FromSeconds(0.1);
 
     /// <summary>
-    /// Maximum number of attempts to start a server, or to find the ports of the one that uses the folder. They take 30
+    /// Maximum number of attempts to start a server, or to read the ports of another instance's server. They take 30
     /// seconds, far longer than a server needs to publish its ports.
     /// </summary>
     private const int MaxAttempts = 300;

@@ -438,7 +438,7 @@ public sealed class EventScreenTests : HubTestBase
     {
         StartEvent(LiveEvents.NewHeroTraining, day: 0);
         StartEvent(LiveEvents.NewHeroOffer, day: 0);
-        var screen = MainMenuCanvas.Open<ModuleUIEvent>(PanelType.EventRudevavScreen)!;
+        var screen = MainMenuCanvas.Open<ModuleUIEvent>(PanelType.RudevavReleaseScreen)!;
         screen.SelectEvent(GameEventType.EVENT_RUDEVAV_OFFER);
         Assert.Equal("rudevav_offer", screen.Object.GetInChildren<LiveEventPage>()!.Object.Name);
         End(GameEventType.EVENT_RUDEVAV_OFFER);
@@ -467,7 +467,7 @@ public sealed class EventScreenTests : HubTestBase
     {
         StartEvent(LiveEvents.NewHeroTraining, day: 0);
         StartEvent(LiveEvents.NewHeroOffer, day: 0);
-        var screen = MainMenuCanvas.Open<ModuleUIEvent>(PanelType.EventRudevavScreen)!;
+        var screen = MainMenuCanvas.Open<ModuleUIEvent>(PanelType.RudevavReleaseScreen)!;
         foreach (var (type, page) in ((GameEventType, string)[])[(GameEventType.EVENT_RUDEVAV_OFFER, "rudevav_offer"),
             (GameEventType.EVENT_RUDEVAV_TRAINING, "training")])
         {

@@ -21,7 +21,7 @@ public sealed class AssetStore
 
     public string Root { get; }
 
-    /// <summary>Sprite atlas, with images from the art folder or rasterised at runtime.</summary>
+    /// <summary>Atlas of all sprites.</summary>
     public Atlas Atlas { get; } = new();
 
     /// <summary>Localised texts of the current language, by key.</summary>

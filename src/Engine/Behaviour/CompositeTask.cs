@@ -1,12 +1,12 @@
 namespace Eightfold.Engine;
 
-/// <summary>Runs its tasks until one returns something other than the status needed to continue.</summary>
+/// <summary>Runs its tasks as long as they return a certain status: a sequence while they succeed, a selector while they fail.</summary>
 public abstract class CompositeTask : ParentTask
 {
     /// <param name="continueStatus">Status after which the next task runs. It's also the result if all tasks return it.</param>
     private protected CompositeTask(BehaviourStatus continueStatus) => ContinueStatus = continueStatus;
 
-    /// <summary>Which tasks the conditions can interrupt. Conditions are then checked again while later tasks run.</summary>
+    /// <summary>Which tasks are interrupted when the result of the composite's conditions changes. None by default.</summary>
     public BehaviourAbort AbortScope { get; set; }
 
     private protected BehaviourStatus ContinueStatus { get; }

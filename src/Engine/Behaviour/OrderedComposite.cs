@@ -51,8 +51,8 @@ public abstract class OrderedComposite : CompositeTask
     }
 
     /// <summary>
-    /// Checks the conditions again if they can interrupt later tasks of the parent. Returns whether their result has
-    /// changed, so that the parent has to return to this task.
+    /// Checks the conditions again if they can interrupt later tasks of the parent. Returns whether the parent has to
+    /// return to this task: the result has changed, and the parent wouldn't just continue with it.
     /// </summary>
     private bool RecheckConditions(BehaviourStatus continueStatus)
     {

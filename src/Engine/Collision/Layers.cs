@@ -2,7 +2,7 @@ namespace Eightfold.Engine;
 
 /// <summary>
 /// Names of the scene objects' layers, and the collision matrix that defines which layers collide. All layers collide
-/// by default; the constructor sets the exceptions. The game adds its own layers at startup.
+/// by default; the constructor sets the exceptions.
 /// </summary>
 public sealed class Layers
 {
@@ -24,7 +24,7 @@ public sealed class Layers
         SetName(10, "Platform");
         SetName(11, "Player");
         SetName(12, "Debris");
-        SetName(13, "DeraZududedLayout");
+        SetName(13, "ScreenEdge");
         SetCollision(8, 8, false);
         SetCollision(8, 10, false);
         SetCollision(10, 10, false);

@@ -11,7 +11,7 @@ public sealed class GameManager : PersistentSingleton<GameManager>
     public static readonly int LayerPlatformMask = GetLayerMask("Platform");
 
     /// <summary>Colliders that reflect beams and projectiles: the ground and the edge of the screen.</summary>
-    public static readonly int LayerBounceMask = LayerGroundMask | GetLayerMask("DeraZududedLayout");
+    public static readonly int LayerBounceMask = LayerGroundMask | GetLayerMask("ScreenEdge");
 
     public static readonly int LayerGroundPlayerMask = LayerGroundMask | LayerPlayerMask;
     public static readonly int LayerObstacleMask = LayerGroundMask | LayerPlayerMask | LayerEnemyMask;

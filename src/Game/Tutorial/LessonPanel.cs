@@ -27,7 +27,7 @@ public sealed class LessonPanel : SceneComponent
     /// <summary>Opens the demonstration of the control. Called by the button beside the text.</summary>
     public void Watch()
     {
-        if (_lesson is not null && !GameApp.IsPaused) MainMenuCanvas.Open<ControlDemonstration>(PanelType.TutorialVideos)!.Play(_lesson);
+        if (_lesson is not null && !GameApp.IsPaused) MainMenuCanvas.Open<ControlDemonstration>(PanelType.ControlDemonstration)!.Play(_lesson);
     }
 
     /// <summary>Shows a lesson; null hides the panel. The previous lesson disappears first. Must be called each frame.</summary>

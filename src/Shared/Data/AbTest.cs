@@ -6,13 +6,13 @@ public enum AbTest
     /// <summary>Stages of the campaign: each variant has its own.</summary>
     CampaignStages,
 
-    /// <summary>Whether heroes and enemies deal magical instead of physical damage.</summary>
+    /// <summary>Whether listed heroes deal magical damage, and enemies a mix of both kinds, instead of physical damage.</summary>
     MagicalDamage,
 
-    /// <summary>Packs in the second offer for new players, see <see cref="PlayerStarterPack2"/>.</summary>
+    /// <summary>Packs of the starter offer whose items the player selects, see <see cref="PlayerStarterPack2"/>.</summary>
     StarterPack2,
 
-    /// <summary>Groups of packs in the flash sale, see <see cref="PlayerFlashSale3"/>.</summary>
+    /// <summary>Packs of the flash sale that sells them in groups, see <see cref="PlayerFlashSale3"/>.</summary>
     FlashSale3,
 
     /// <summary>Offered packs with full equipment sets.</summary>

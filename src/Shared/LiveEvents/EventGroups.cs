@@ -47,9 +47,9 @@ public static class EventGroups
         (LunarNewYear, PanelType.EventLunarNewYearScene),
         (Easter, PanelType.EventEasterScreen), (NewServer, PanelType.EventNewServerScreen),
         ([GameEventType.EVENT_CHRISTMAS_CHECK_IN], PanelType.EventFrozenCheckin),
-        ([GameEventType.EVENT_WEEKLY_SHOP], PanelType.WeeklyShop), ([GameEventType.EVENT_PIGGY_GEM], PanelType.EventPiggyBank),
-        ([GameEventType.EVENT_PIGGY_GOLD], PanelType.EventPiggyBankGold),
-        (RudevavRelease, PanelType.EventRudevavScreen), (Expedition, PanelType.EventExpeditionScreen),
+        ([GameEventType.EVENT_WEEKLY_SHOP], PanelType.WeeklyShop), ([GameEventType.EVENT_PIGGY_GEM], PanelType.GemPiggyBank),
+        ([GameEventType.EVENT_PIGGY_GOLD], PanelType.GoldPiggyBank),
+        (RudevavRelease, PanelType.RudevavReleaseScreen), (Expedition, PanelType.EventExpeditionScreen),
     ];
 
     /// <summary>Returns the screen that shows an event. Events without a screen of their own share one.</summary>

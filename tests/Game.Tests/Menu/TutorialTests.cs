@@ -157,10 +157,10 @@ public sealed class TutorialTests : IDisposable
         {
             var clip = GameLoaders.LessonClips.Get()!.GetSteps(demonstration.Action);
             Assert.True(clip.Count > 0, demonstration.Action);
-            var panel = MainMenuCanvas.Open<ControlDemonstration>(PanelType.TutorialVideos)!;
+            var panel = MainMenuCanvas.Open<ControlDemonstration>(PanelType.ControlDemonstration)!;
             panel.Play(demonstration);
             panel.Close();
-            Assert.Equal((PanelType.TutorialVideos, 0), (Panels.CurrentPanel, World.Time.Scale.Value));
+            Assert.Equal((PanelType.ControlDemonstration, 0), (Panels.CurrentPanel, World.Time.Scale.Value));
             _world.Step((int)(60 * (clip[^1].StartSeconds + 2)));
             panel.Close();
             Assert.Equal((PanelType.MainScreen, 1), (Panels.CurrentPanel, World.Time.Scale.Value));

@@ -8,8 +8,8 @@ public sealed class BattleResultTests : IDisposable
     {
         [SceneName.gameplayPVEMode] =
             (PanelType.BattleResultPopup, (panel, battle) => ((StageResultScreen)panel).ShowWin((StageBattle)battle, isFirstWin: false, Reward)),
-        [SceneName.gameplayTowerMode] = (PanelType.DailyDungeonResult, ShowWin),
-        [SceneName.gameplayDailyDungeonMode] = (PanelType.DailyDungeonResult, ShowWin),
+        [SceneName.gameplayTowerMode] = (PanelType.DungeonOrTowerResult, ShowWin),
+        [SceneName.gameplayDailyDungeonMode] = (PanelType.DungeonOrTowerResult, ShowWin),
         [SceneName.gameplayEventExpeditionMode] = (PanelType.ExpeditionBattleResult, ShowWin),
         [SceneName.gameplaySurvival2Mode] = (PanelType.Survival2Result,
             (panel, battle) => ((ModuleUISurvival2Result)panel).ShowWin((ManagerSurvival2Mode)battle, Reward, hasNextWave: false)),

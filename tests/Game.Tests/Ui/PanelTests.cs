@@ -7,7 +7,7 @@ public class PanelTests
     /// <summary>These panels need data to open.</summary>
     private static readonly PanelType[] PanelsThatNeedData =
     [
-        None, InputBlocker, WishListScreen, FindOpponentScreen, BuffCardSelect, EventNewServerDiceRoll, PanelType.ControlConfiguration
+        None, InputBlocker, WishListScreen, FindOpponentScreen, BuffCardSelect, EventNewServerDiceRoll, PanelType.TouchControlLayout
     ];
 
     [Fact]
@@ -86,7 +86,7 @@ public class PanelTests
         using var scene = CreateSceneWithAccount();
         foreach (var type in Enum.GetValues<PanelType>()
             .Where(PanelManager.HasTemplate)
-            .Except([FindOpponentScreen, PanelType.ControlConfiguration])) scene.Panels.OpenOver(type);
+            .Except([FindOpponentScreen, PanelType.TouchControlLayout])) scene.Panels.OpenOver(type);
         MainMenuCanvas.Instance!.Object.DestroyNow();
         scene.LoggedProblems.Clear();
         scene.Step(130);

@@ -128,7 +128,7 @@ public class RewardTests
         scene.Step();
         var chest = SceneObject.CreateUi("chest", MainMenuCanvas.Instance!.Transform);
         ((UiTransform)chest.Transform).AnchorTo(new System.Numerics.Vector2(anchorX, 0.5f));
-        var popup = (ModuleUIRewardDetail)scene.Panels.OpenOver(RewardDetail)!;
+        var popup = (ModuleUIRewardDetail)scene.Panels.OpenOver(ChestRewardsTooltip)!;
         scene.Step(30);
         popup.InitData([Gold(1), Gold(2), Gold(3), Gold(4)], (UiTransform)chest.Transform, opensDownwards: false);
         var strip = popup.Object.GetInChildren<ModuleShowRewards>()!.Rect;

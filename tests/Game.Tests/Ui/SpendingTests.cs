@@ -43,11 +43,11 @@ public class SpendingTests
         RewardDetails.TryOpenConversion(new Resource(ResourceType.ItemSelect, 2, 1));
         Assert.DoesNotContain(MenuScene.FindActive<Toggle>(popup.Object), choice => choice.On);
         Assert.False(claim.IsUsable);
-        Assert.Equal(ConsumableItemSelect, scene.Panels.CurrentPanel);
+        Assert.Equal(ItemRewardChoice, scene.Panels.CurrentPanel);
 
         // The response for the first item must not close the popup of the second one.
         BagSignals.RewardsChosen.Post(1);
-        Assert.Equal(ConsumableItemSelect, scene.Panels.CurrentPanel);
+        Assert.Equal(ItemRewardChoice, scene.Panels.CurrentPanel);
         BagSignals.RewardsChosen.Post(2);
         Assert.Equal(None, scene.Panels.CurrentPanel);
     }

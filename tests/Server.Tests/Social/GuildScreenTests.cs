@@ -156,7 +156,7 @@ public sealed class GuildScreenTests : HubTestBase
     [Fact]
     public void WarTimePopupClosesAtDeadline()
     {
-        var popup = MainMenuCanvas.Open<ModuleUIGuildWarSetupTime>(PanelType.GuildWarSetupTime)!;
+        var popup = MainMenuCanvas.Open<ModuleUIGuildWarSetupTime>(PanelType.GuildWarStartTimeSelect)!;
         var deadline = Loaders.GuildWarStartTimeConfig.Get(1)!.SetupSeconds;
         popup.InitData(new EventRun { DataId = 1, StartTime = GameManager.GetCurrentTime() + 3 - deadline });
         Game.Step(30);

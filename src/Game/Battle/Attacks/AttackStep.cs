@@ -16,10 +16,13 @@ public sealed class AttackStep
     /// <summary>For a hero's basic attacks: skill data whose first level defines the damage. Null for all other attacks.</summary>
     public SkillData? Skill { get; set; }
 
-    /// <summary>Forward movement per fixed step over time. It stops short of the target.</summary>
+    /// <summary>Forward speed in world units per fixed step, as a curve over the seconds of the step. The unit stops short of the target.</summary>
     public Curve? Advance { get; set; }
 
-    /// <summary>Upward movement per fixed step over time. Keeps a hero aloft during an attack in the air.</summary>
+    /// <summary>
+    /// Upward speed in world units per fixed step, as a curve over the seconds of the step. Keeps a hero aloft during
+    /// an attack in the air.
+    /// </summary>
     public Curve Lift { get; set; } = new(new Curve.Key(0, 0.1f), new Curve.Key(0.1f, 0.1f));
 
     /// <summary>Playback speed in the air. 0 for the hero's attack speed.</summary>

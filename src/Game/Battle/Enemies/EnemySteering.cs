@@ -54,7 +54,7 @@ public sealed class EnemySteering(EnemyController enemy)
     /// <summary>Keeps the distance to other enemies.</summary>
     public EnemySeparation Separation { get; } = new(enemy);
 
-    /// <summary>Whether the enemy can't move back any further.</summary>
+    /// <summary>Whether the enemy couldn't step aside, because its path is blocked.</summary>
     public bool IsCornered { get; private set; }
 
     /// <summary>Whether the enemy runs away, with its back to the target.</summary>
@@ -142,7 +142,7 @@ public sealed class EnemySteering(EnemyController enemy)
         }
     }
 
-    /// <summary>Ends a run away from the target, because the path is blocked.</summary>
+    /// <summary>Makes the enemy stop running away. Called when its path is blocked.</summary>
     public void StopRunningAway() => _runsAwayUntil = 0;
 
     /// <summary>Waits at a changing distance from the target, out of the way of other enemies.</summary>

@@ -5,11 +5,11 @@ namespace Eightfold;
 /// <summary>Marks an elite enemy with flames and a name plate.</summary>
 public sealed class EliteMarker : SceneComponent
 {
-    /// <summary>
-    /// Height of the name plate above the enemy's head in world units, and the fraction of the remaining distance per second
-    /// by which a plate moves away from another one.
-    /// </summary>
-    private const float PlateHeight = 0.55f, PlateMoveRate = 10;
+    /// <summary>Height of the name plate above the enemy's head, in world units.</summary>
+    private const float PlateHeight = 0.55f;
+
+    /// <summary>Smoothing rate, per second, at which a plate moves away from another one.</summary>
+    private const float PlateMoveRate = 10;
 
     /// <summary>Height of the strip at the upper edge of the view that the HUD covers, in world units.</summary>
     private const float HudHeight = 1.15f;

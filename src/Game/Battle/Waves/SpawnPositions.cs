@@ -10,7 +10,7 @@ public static class SpawnPositions
 {
     public const int PositionsPerRow = 4;
 
-    /// <summary>Distance between two positions of a row, and from a barrier to the first.</summary>
+    /// <summary>Distance between two positions of a row, and between the edge of the arena and the first position.</summary>
     private const float Spacing = 1.3f, BarrierMargin = 1.6f;
 
     /// <summary>Distance from the left edge of the arena to the first position of <see cref="SpawnRow.Near"/>.</summary>

@@ -39,7 +39,7 @@ public sealed class PopupPage : SceneComponent
         SeasonRankRange.Read(Sheet.Read(World.Assets.ReadText("conf/survival/config/reward.csv")!, "reward.csv")));
 
     /// <summary>Opens the popup beside the button in the lower right corner.</summary>
-    public void ShowBesideButton() => MainMenuCanvas.Open<ModuleUIRewardDetail>(PanelType.RewardDetail)?.InitData(Rewards,
+    public void ShowBesideButton() => MainMenuCanvas.Open<ModuleUIRewardDetail>(PanelType.ChestRewardsTooltip)?.InitData(Rewards,
         (UiTransform)Object.Child("body/beside")!.Transform, opensDownwards: false);
 
     /// <summary>Called by the button: shows an item that the player doesn't own yet.</summary>

@@ -63,7 +63,7 @@ public sealed class ScreenTester : SceneComponent, IListSource
             ShowResult("bought"), watchedAds: 1, maxAds: 3);
 
     /// <summary>Opens the popup beside the pressed button, which is at the right edge.</summary>
-    public void RewardDetail() => ((ModuleUIRewardDetail)Panels.OpenOver(PanelType.RewardDetail)!).InitData(
+    public void RewardDetail() => ((ModuleUIRewardDetail)Panels.OpenOver(PanelType.ChestRewardsTooltip)!).InitData(
         SampleRewards, (UiTransform)Object.Child("popups/rewardDetail")!.Transform, opensDownwards: true);
 
     public void Help() => ((HelpTextPopup)Panels.OpenOver(PanelType.HelpPopup)!).Show(

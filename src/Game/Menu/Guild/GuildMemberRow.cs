@@ -47,7 +47,7 @@ public sealed class GuildMemberRow : SceneComponent
         Button.Clicked.Add(_ =>
         {
             if (ApplicationControls.ActiveSelf) ModuleUIPreviewUserInfo.Open(_person.Heroes, PersonName.Content, _person.PlayerId);
-            else if (!OwnMark.ActiveSelf) MainMenuCanvas.Open<ModuleUIGuildViewDetail>(PanelType.GuildViewDetail)?.InitData(_person);
+            else if (!OwnMark.ActiveSelf) MainMenuCanvas.Open<ModuleUIGuildViewDetail>(PanelType.GuildMemberActions)?.InitData(_person);
         });
         AcceptButton.Clicked.Add(_ => GuildHandler.DecideApplication(_person.PlayerId, isAccepted: true));
         RefuseButton.Clicked.Add(_ => GuildHandler.DecideApplication(_person.PlayerId, isAccepted: false));

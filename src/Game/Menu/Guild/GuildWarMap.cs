@@ -77,7 +77,7 @@ public sealed class GuildWarMap : SceneComponent
             Show();
         });
         StagePanel.Changed = Show;
-        StartTimeButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUIGuildWarSetupTime>(PanelType.GuildWarSetupTime)?.InitData(Season!));
+        StartTimeButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUIGuildWarSetupTime>(PanelType.GuildWarStartTimeSelect)?.InitData(Season!));
     }
 
     protected override void OnActivated()

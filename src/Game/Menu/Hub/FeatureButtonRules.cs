@@ -92,8 +92,8 @@ internal sealed record FeatureButtonRules(
         [SkinPackAfterStarterPack] = new(IsVisible: () => PackFamily.StarterCostumes.IsOffered(PlayerContext.Local)),
         [HeroWeaponOffer] = new(IsVisible: () => PackFamily.HeroWeapons.IsOffered(PlayerContext.Local)),
         [DailyEnhanceOffer] = new(IsVisible: () => PackFamily.EnhanceOffers.IsOffered(PlayerContext.Local)),
-        [EventPiggyBank] = new(IsVisible: () => PiggyBank.Gem.NextPack(PlayerContext.Local) is not null),
-        [EventPiggyBankGold] = new(IsVisible: () => PiggyBank.Gold.NextPack(PlayerContext.Local) is not null),
+        [GemPiggyBank] = new(IsVisible: () => PiggyBank.Gem.NextPack(PlayerContext.Local) is not null),
+        [GoldPiggyBank] = new(IsVisible: () => PiggyBank.Gold.NextPack(PlayerContext.Local) is not null),
         [EventDeraZududedPassScreen] = new(IsVisible: () => DataAccountPlayer.PlayerDeraZududedPass is not null
             && DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.DERA_ZUDUDED_PASS)),
         [EventBossTrialMenuScreen] = new(IsVisible: () => GameLoaders.EventTrialBossUnlockData.Get()!.IsOpen, HiddenMessageKey: TextKeys.TRIAL_BOSS_UNLOCK,

@@ -54,8 +54,8 @@ internal static class HomePopups
         new(PanelType.FlashSale, () => DataAccountPlayer.PlayerFlashSale is { IsSeen: false }),
         new(PanelType.FlashSale3, () => DataAccountPlayer.PlayerFlashSale3 is { IsSeen: false }),
         new(PanelType.StarterPack2, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack2 is { IsSeen: false }),
-        new(PanelType.EventPiggyBank, () => IsFullAndNew(PiggyBank.Gem), _ => PiggyBank.Gem.Of(PlayerContext.Local).IsFullAnnounced = true),
-        new(PanelType.EventPiggyBankGold, () => IsFullAndNew(PiggyBank.Gold), _ => PiggyBank.Gold.Of(PlayerContext.Local).IsFullAnnounced = true),
+        new(PanelType.GemPiggyBank, () => IsFullAndNew(PiggyBank.Gem), _ => PiggyBank.Gem.Of(PlayerContext.Local).IsFullAnnounced = true),
+        new(PanelType.GoldPiggyBank, () => IsFullAndNew(PiggyBank.Gold), _ => PiggyBank.Gold.Of(PlayerContext.Local).IsFullAnnounced = true),
     ];
 
     private static bool _hasOffered;

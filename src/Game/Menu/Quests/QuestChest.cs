@@ -31,6 +31,6 @@ public sealed class QuestChest : SceneComponent
     protected override void OnCreated() => Button.Clicked.Add(_ =>
     {
         if (_canClaim) QuestAchievementHandler.ClaimMilestone(_milestone.Id);
-        else MainMenuCanvas.Open<ModuleUIRewardDetail>(PanelType.RewardDetail)?.InitData(_milestone.Rewards, Rect, opensDownwards: true);
+        else MainMenuCanvas.Open<ModuleUIRewardDetail>(PanelType.ChestRewardsTooltip)?.InitData(_milestone.Rewards, Rect, opensDownwards: true);
     });
 }

@@ -11,7 +11,7 @@ public sealed class ResourcesTimerManager : SceneComponent
     /// <summary>Panels that aren't interrupted by the restart: questions and newly received rewards.</summary>
     private static readonly PanelType[] UninterruptedPanels =
     [
-        PanelType.Dialog, PanelType.GachaScreen, PanelType.HalloweenChestOpenPopup, PanelType.PetEggOpenPopup,
+        PanelType.Dialog, PanelType.GachaScreen, PanelType.ChestOpenPopup, PanelType.PetEggOpenPopup,
         PanelType.RewardScreen, PanelType.OneRewardScreen, PanelType.ReceiveHeroPopup,
     ];
 

@@ -77,7 +77,7 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
     private ModuleUIDailyDungeonResult OpenResult()
     {
         ShowHud(false);
-        return MainMenuCanvas.Open<ModuleUIDailyDungeonResult>(PanelType.DailyDungeonResult)!;
+        return MainMenuCanvas.Open<ModuleUIDailyDungeonResult>(PanelType.DungeonOrTowerResult)!;
     }
 
     private DungeonResultMessage CreateReport() => new()

@@ -22,7 +22,7 @@ public sealed class ChooseKeyPopup : AnimatedPanel
     /// <summary>Assigns the left mouse button. Called by a click on its icon, because other left clicks operate the popup.</summary>
     public void AssignMouseLeft() => Assign(Key.MouseLeft);
 
-    /// <summary>Disables all keys except Escape, so that the pressed key triggers nothing else.</summary>
+    /// <summary>Disables all keyboard keys except Escape, as if the player was typing, so that the pressed key triggers nothing else.</summary>
     protected override void OnActivated() => World.Input.IsTyping = true;
 
     protected override void OnDeactivated() => World.Input.IsTyping = false;

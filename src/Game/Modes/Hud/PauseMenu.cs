@@ -39,7 +39,7 @@ public sealed class PauseMenu : AnimatedPanel
 
     public void OnClickRetry() => ManagerModeBase.Instance?.Restart();
 
-    public void OnClickLayout() => MainMenuCanvas.Open(PanelType.ControlConfiguration);
+    public void OnClickLayout() => MainMenuCanvas.Open(PanelType.TouchControlLayout);
 
     /// <summary>Leaving is disabled during the first battles of the tutorial, and changing the controls in the very first one.</summary>
     protected override void OnShow()

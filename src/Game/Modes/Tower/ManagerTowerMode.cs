@@ -73,7 +73,7 @@ public sealed class ManagerTowerMode : ManagerModeBase
     private ModuleUIDailyDungeonResult OpenResult()
     {
         ShowHud(false);
-        return MainMenuCanvas.Open<ModuleUIDailyDungeonResult>(PanelType.DailyDungeonResult)!;
+        return MainMenuCanvas.Open<ModuleUIDailyDungeonResult>(PanelType.DungeonOrTowerResult)!;
     }
 
     private TowerResultMessage CreateReport() => new()

@@ -8,7 +8,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class IAPManager : PersistentSingleton<IAPManager>
 {
-    /// <summary>Packs by product id. Two events can share a table, so a product can have several.</summary>
+    /// <summary>Packs by product id. Two events can sell the packs of the same table, so a product can have several.</summary>
     private readonly Dictionary<string, List<(PackFamily Family, PurchasePack Pack)>> _products = [];
 
     /// <summary>
@@ -18,7 +18,7 @@ public sealed class IAPManager : PersistentSingleton<IAPManager>
     private readonly Dictionary<string, (Purchase Purchase, Requests? Session)> _pending = [];
     private bool _isOpening;
 
-    /// <summary>Id of the player at the last check; 0 for none.</summary>
+    /// <summary>Id of the player whose purchases were last sent to the server; 0 for none.</summary>
     private long _playerId;
 
     public bool IsInitialized { get; private set; }

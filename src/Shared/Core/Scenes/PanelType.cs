@@ -11,15 +11,17 @@ public enum PanelType
 
     /// <summary>Dialog with a title and one or two buttons.</summary>
     DialogWithTitle = 140,
-    RewardDialog = 125,
+
+    /// <summary>Question with a yes and a no button, and a list of possible rewards.</summary>
+    QuestionWithRewards = 125,
     RewardScreen = 39,
 
     /// <summary>The same as <see cref="RewardScreen"/>, for a single reward.</summary>
     OneRewardScreen = 170,
 
-    /// <summary>Preview of rewards, or rewards to claim, also in exchange for a price or an ad.</summary>
+    /// <summary>List of rewards to look at, to claim, or to buy for a price or an ad.</summary>
     RewardListPopup = 51,
-    RewardDetail = 70,
+    ChestRewardsTooltip = 70,
     ResourceDetail = 42,
     HelpPopup = 2,
     Reconnecting = 3,
@@ -37,7 +39,7 @@ public enum PanelType
     ChallengeMapScreen = 166,
     HubSettings = 18,
     QualitySetting = 98,
-    ControlConfiguration = 103,
+    TouchControlLayout = 103,
     ChooseControlKey = 291,
     SelectLanguage = 14,
     SelectServer = 41,
@@ -45,7 +47,7 @@ public enum PanelType
     FeedbackPopup = 16,
     CreditsPopup = 23,
     GiftCodePopup = 15,
-    TutorialVideos = 77,
+    ControlDemonstration = 77,
     RatingRequest = 54,
 
     /// <summary>Blocks ranked features until the account is bound to a sign-in provider.</summary>
@@ -56,7 +58,7 @@ public enum PanelType
 
     /// <summary>The player's profile, where the main hero is selected, too.</summary>
     PlayerProfile = 34,
-    PlayerPreviewPopup = 55,
+    OtherPlayerHeroes = 55,
     SelectAvatar = 36,
     SelectName = 37,
     MailScreen = 31,
@@ -67,7 +69,10 @@ public enum PanelType
     FeatureUnlocked = 78,
 
     // Heroes
+    /// <summary>The heroes, with their stats, skills and costumes.</summary>
     CharacterSelectScreen = 26,
+
+    /// <summary>Selection of the heroes that fight.</summary>
     SwitchHero = 33,
     HeroStatsPopup = 17,
     HeroLevelUp = 99,
@@ -85,7 +90,7 @@ public enum PanelType
 
     /// <summary>Details of an item that the player doesn't own yet: its bonuses as ranges.</summary>
     UnownedItemDetail = 66,
-    ConsumableItemSelect = 67,
+    ItemRewardChoice = 67,
     ItemEnhancePanel = 29,
     AwakenItemPanel = 81,
 
@@ -122,8 +127,8 @@ public enum PanelType
     /// <summary>The player's guild, or a list of guilds to join.</summary>
     GuildScreen = 126,
     CreateGuildPopup = 127,
-    GuildViewDetail = 129,
-    GuildWarSetupTime = 133,
+    GuildMemberActions = 129,
+    GuildWarStartTimeSelect = 133,
     GuildWarBattleResult = 132,
 
     // Battles and modes
@@ -138,7 +143,7 @@ public enum PanelType
     TrainingPopup = 32,
     TryCostumeResult = 108,
     DailyDungeonScreen = 47,
-    DailyDungeonResult = 48,
+    DungeonOrTowerResult = 48,
 
     /// <summary>Offers a dungeon ticket for watching an ad.</summary>
     DungeonTicketAd = 214,
@@ -201,8 +206,8 @@ public enum PanelType
     AdRewardSeries = 68,
     WatchAdPopup = 104,
     SkipAdsOffer = 283,
-    EventPiggyBank = 251,
-    EventPiggyBankGold = 252,
+    GemPiggyBank = 251,
+    GoldPiggyBank = 252,
 
     // Battle passes
     BattlePassScreen = 169,
@@ -212,7 +217,7 @@ public enum PanelType
     BattlePassShop = 274,
     ProgressionPassScreen = 294,
 
-    /// <summary>Battle pass of the frozen land event: levels, rewards and quests.</summary>
+    /// <summary>Battle pass of the frozen land event. It has no quests.</summary>
     FrozenLandPass = 121,
 
     /// <summary>Sells the premium track of <see cref="FrozenLandPass"/>.</summary>
@@ -244,7 +249,9 @@ public enum PanelType
     EventFrozenBundle = 224,
 
     /// <summary>Map of Raredu's school, a land event. Her own land is <see cref="HeroLandScreenRaredu"/>.</summary>
-    EventRareduLandCampaignScreen = 150,
+    RareduSchoolScreen = 150,
+
+    /// <summary>Invites to Raredu's own land while her school is open.</summary>
     RareduLandBannerPopup = 155,
 
     // Events
@@ -261,7 +268,7 @@ public enum PanelType
     CelestialHavenExchange = 75,
     BlackFridayEvent = 105,
     EventHalloweenScreen = 106,
-    HalloweenChestOpenPopup = 107,
+    ChestOpenPopup = 107,
     EventNewYearScreen = 122,
 
     /// <summary>Screen of the lunar new year event.</summary>
@@ -291,7 +298,9 @@ public enum PanelType
     ExpeditionBattleResult = 281,
     EventNewServerScreen = 285,
     EventNewServerDiceRoll = 286,
-    EventRudevavScreen = 287,
+
+    /// <summary>Event for the release of the hero Rudevav.</summary>
+    RudevavReleaseScreen = 287,
     EventSummerSale = 288,
 
     // Without a screen. The numbers stay reserved, because saved files refer to panels by number.

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Receives the modifiers that affect the unit itself, and starts status effects that are triggered by combat events.</summary>
+/// <summary>Receives the modifiers that affect the unit itself, and finds the status effects that a combat event triggers.</summary>
 public sealed class UnitModifierReceiver(BaseCharacterController unit) : IModifierReceiver
 {
     /// <summary>Number of trigger events since each effect was last started.</summary>

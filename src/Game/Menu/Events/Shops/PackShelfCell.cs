@@ -111,7 +111,7 @@ public sealed class PackShelfCell : SceneComponent
     private static List<Resource> MergeItems(List<Resource> items) =>
         Resource.Combine(items.Where(item => item is not { Type: ResourceType.Money, Id: (int)MoneyType.VipPoint }));
 
-    /// <summary>Returns the prefix of images that show the pack's main content.</summary>
+    /// <summary>Returns the prefix of the pack's image name, for packs whose image depends on their content; otherwise empty.</summary>
     private static string ImagePrefixOf(PurchasePack pack) =>
         pack.Rewards.Exists(item => item.Type == ResourceType.EnhanceCrystal) ? "forge_"
             : pack.Rewards.Exists(item => item.Type == ResourceType.PetEgg) ? "eggs_"

@@ -66,7 +66,7 @@ public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
     public ModuleUINotificationRewardPopup? OpenNotificationWithReward(
         string? title, string? description, IReadOnlyList<Resource> rewards, Action? onYes = null, Action? onNo = null)
     {
-        var popup = MainMenuCanvas.Open<ModuleUINotificationRewardPopup>(PanelType.RewardDialog);
+        var popup = MainMenuCanvas.Open<ModuleUINotificationRewardPopup>(PanelType.QuestionWithRewards);
         popup.OrNull()?.Show(title, description, rewards, onYes, onNo);
         return popup;
     }

@@ -54,7 +54,7 @@ public sealed class ToastPopup : SceneComponent
     {
         var isObstructing = _visibleToast == Rewards.Object ? World.Time.UnscaledNow - _shownAt > MinRewardSeconds
             : ToastPanel.Transform.Parent == MidPoint
-                && panel.WindowType is PanelType.Dialog or PanelType.DialogWithTitle or PanelType.RewardDialog;
+                && panel.WindowType is PanelType.Dialog or PanelType.DialogWithTitle or PanelType.QuestionWithRewards;
         if (panel.IsOpened && isObstructing) CloseToast();
     });
 

@@ -19,7 +19,7 @@ public sealed class ModuleUIPreviewUserInfo : AnimatedPanel
     /// <param name="playerId">Player id, by which bots are recognised.</param>
     public static void Open(List<PlayerHero>? heroes, string name, long playerId = 0)
     {
-        if (heroes is { Count: > 0 }) MainMenuCanvas.Open<ModuleUIPreviewUserInfo>(PanelType.PlayerPreviewPopup)?.InitData(heroes, name, playerId);
+        if (heroes is { Count: > 0 }) MainMenuCanvas.Open<ModuleUIPreviewUserInfo>(PanelType.OtherPlayerHeroes)?.InitData(heroes, name, playerId);
     }
 
     public void InitData(List<PlayerHero> heroes, string name, long playerId)

@@ -36,10 +36,10 @@ public static class RewardDetails
                 MainMenuCanvas.Open<ModuleUICombineFragment>(PanelType.FragmentCombinePopup)?.InitData((Resource)entry);
                 return true;
             case ResourceType.ChestItem:
-                MainMenuCanvas.Open<ChestPopup>(PanelType.HalloweenChestOpenPopup)?.InitData((Resource)entry);
+                MainMenuCanvas.Open<ChestPopup>(PanelType.ChestOpenPopup)?.InitData((Resource)entry);
                 return true;
             case ResourceType.ItemSelect:
-                MainMenuCanvas.Open<ModuleUIConsumableItemSelect>(PanelType.ConsumableItemSelect)?.InitData(entry.GetId());
+                MainMenuCanvas.Open<ModuleUIConsumableItemSelect>(PanelType.ItemRewardChoice)?.InitData(entry.GetId());
                 return true;
             default:
                 return false;

@@ -5,5 +5,5 @@ namespace Eightfold;
 public static partial class LiveEvents
 {
     public static readonly LiveEvent<PlayerLand> FrozenLand = new(EVENT_FROZEN_LAND) { Screen = PanelType.EventFrozenLandCampaignScreen };
-    public static readonly LiveEvent<PlayerLand> RareduLand = new(EVENT_RAREDU_LAND) { Screen = PanelType.EventRareduLandCampaignScreen };
+    public static readonly LiveEvent<PlayerLand> RareduLand = new(EVENT_RAREDU_LAND) { Screen = PanelType.RareduSchoolScreen };
 }

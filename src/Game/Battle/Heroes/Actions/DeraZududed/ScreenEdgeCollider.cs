@@ -14,7 +14,7 @@ public sealed class ScreenEdgeCollider : SceneComponent
     public static void Create()
     {
         if (World.Painter.MainCamera.OrNull() is not { } camera || camera.Object.GetInChildren<ScreenEdgeCollider>() is not null) return;
-        var edgeObject = new SceneObject("rim") { Layer = World.Collisions.Layers["DeraZududedLayout"] };
+        var edgeObject = new SceneObject("rim") { Layer = World.Collisions.Layers["ScreenEdge"] };
         edgeObject.Transform.SetParent(camera.Transform, keepWorldPose: false);
         edgeObject.Add<ScreenEdgeCollider>(component => (component._camera, component._edge) = (camera, edgeObject.Add<EdgeCollider>()));
     }
