@@ -27,6 +27,7 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
 
     protected PlayerController Hero => hero;
 
+    /// <summary>Also true for the short animations between standing and moving: braking, landing, and the start of a jump.</summary>
     public override bool IsIdlePlaying => GetCurrentAnimation(MainTrack) is var current
         && (current == View.IdleAnim || current == PlayerView.BrakeAnim || current == PlayerView.JumpEndAnim
             || current == PlayerView.JumpEndHardAnim || current == PlayerView.JumpStartAnim);
