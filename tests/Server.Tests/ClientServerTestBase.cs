@@ -47,7 +47,7 @@ public abstract class ClientServerTestBase : IDisposable
         var loginObject = new SceneObject("start");
         var connector = loginObject.Add<ServerConnector>();
         loginObject.Add<LoginHandler>();
-        connector.LoadRemoteConfig();
+        connector.LoadEnvironmentsAndConnect();
         Game.StepUntil(() => DataAccountPlayer.PlayerBasicInfo is not null);
         loginObject.Destroy();
     }

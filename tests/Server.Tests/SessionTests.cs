@@ -389,7 +389,7 @@ public sealed class SessionTests : ClientServerTestBase
         });
         NetworkConfig.ConfigurationServer = $"127.0.0.1:{port}";
         var panels = CreateMenuCanvas();
-        new SceneObject("start").Add<ServerConnector>().LoadRemoteConfig();
+        new SceneObject("start").Add<ServerConnector>().LoadEnvironmentsAndConnect();
         Game.StepUntil(() => panels.CurrentPanel == PanelType.Dialog);
         Game.Step(600);
         Assert.Equal(3, requestCount);

@@ -339,7 +339,7 @@ public sealed class StartTests : ClientServerTestBase
         Game.StepUntil(() => HasButton("tabToPlayButton"));
         var network = NetworkController.Instance;
         var (balancer, port) = ($"127.0.0.1 : {server.ConfigurationPort}", server.GamePort);
-        network.RemoteConfigHandler.SetEnvironment(new ServerEnvironmentList
+        network.RemoteConfigHandler.SetEnvironments(new ServerEnvironmentList
         {
             Environments = [Environment(EnvironmentType.Production), Environment(EnvironmentType.Sandbox)],
         });

@@ -16,7 +16,7 @@ public static class LiveEventSignals
     public static readonly Signal MazeCardOpened = new();
 
     /// <summary>Posted when the player can select a main reward in the maze of love, according to the server.</summary>
-    public static readonly Signal CanSelectBigReward = new();
+    public static readonly Signal MainRewardUnlocked = new();
 
     /// <summary>Posted when the player has selected a main reward in the maze of love. Passes the id of the reward.</summary>
     public static readonly Signal<int> MainRewardSelected = new();

@@ -43,7 +43,7 @@ public sealed class ServerNotificationHandler : SceneComponent
             if (bingo.StartTime == 0) AccountDataHandler.RequestParts(PlayerDataType.PET_BINGO, PlayerDataType.EVENT_TIME);
         }),
         [NotificationType.EVENT_PET_BINGO_CAN_CLAIM] = () => ChangeIfLoaded(DataAccountPlayer.PlayerPetBingoEvent, OnClaimable),
-        [NotificationType.EVENT_VALENTINE_MAZE_OF_LOVE_CAN_CLAIM_SELECTION_REWARD] = LiveEventSignals.CanSelectBigReward.Post,
+        [NotificationType.EVENT_VALENTINE_MAZE_OF_LOVE_CAN_CLAIM_SELECTION_REWARD] = LiveEventSignals.MainRewardUnlocked.Post,
         [NotificationType.DERA_ZUDUDED_PASS_QUEST_UPDATE] = () => ChangeIfLoaded(DataAccountPlayer.PlayerDeraZududedPass, OnProgress),
         [NotificationType.DERA_ZUDUDED_PASS_QUEST_COMPLETE] = () => ChangeIfLoaded(DataAccountPlayer.PlayerDeraZududedPass, OnClaimable),
         [NotificationType.EVENT_DERA_ZUDUDED_PASS_QUEST_UPDATE] = () => ChangeIfLoaded(DataAccountPlayer.PlayerDeraZududedPass, OnProgress),

@@ -67,11 +67,11 @@ internal sealed class SpeechBubblePlacement
         screen.GetAllInChildren(_controls);
         screen.GetAllInChildren(_texts);
         foreach (var control in _controls)
-            if (control.IsActive) Take(control.Rect, control.Rect.Area);
+            if (control.IsActive) AddArea(control.Rect, control.Rect.Area);
         foreach (var text in _texts)
-            if (text.IsActive) Take(text.Rect, GetTextArea(text));
+            if (text.IsActive) AddArea(text.Rect, GetTextArea(text));
 
-        void Take(UiTransform element, Area area)
+        void AddArea(UiTransform element, Area area)
         {
             if (element.Alpha > 0) _occupiedAreas.Add(Area.Between(element.ConvertTo(space, area.Min), element.ConvertTo(space, area.Max)));
         }

@@ -42,30 +42,30 @@ public sealed class TutorialManagerNew : PersistentSingleton<TutorialManagerNew>
     public void RemoveStep(SceneTutorialStep step) => _steps.Remove(step);
 
     /// <summary>Completes a step if it is the current one.</summary>
-    public void CompleteStep(int step) => FindCurrentStep(step).OrNull()?.CompleteStep();
+    public void CompleteStep(int stepNumber) => FindCurrentStep(stepNumber).OrNull()?.CompleteStep();
 
     /// <param name="trackingId">Analytics id of the completed step, for the server.</param>
-    public void ChangeStep(int step, bool isSkip = false, int trackingId = 0)
+    public void ChangeStep(int stepNumber, bool isSkip = false, int trackingId = 0)
     {
         if (DataAccountPlayer.PlayerBasicInfo is not { } account) return;
-        AccountDataHandler.ReportTutorialStep(step, isSkip, trackingId);
-        account.TutorialStep = step;
+        AccountDataHandler.ReportTutorialStep(stepNumber, isSkip, trackingId);
+        account.TutorialStep = stepNumber;
         TutorialManager.Instance.PauseHighlight();
-        StepChanged.Post(step);
+        StepChanged.Post(stepNumber);
     }
 
     /// <summary>Skips steps that the player has already completed or can't complete.</summary>
     public void SkipImpossibleSteps()
     {
         var weapon = DataAccountPlayer.PlayerHeroes?.GetPlayerHero(TutorialHeroId)?.GetCurrentEquipment((int)EquipmentType.Weapon);
-        Pass(FirstStageStep, IsPassed(CampaignConfig.FirstStageId));
-        Pass(SecondStageStep, IsPassed(SecondStageId));
-        Pass(EquipStep, weapon?.Rarity >= RarityType.Rare || !ItemHelper.HasEquipableItem(TutorialHeroId, EquipmentType.Weapon));
-        Pass(EnhanceStep, weapon is null or { Level: > 0 } || !HasEnhanceMaterial(weapon));
+        SkipIf(FirstStageStep, IsPassed(CampaignConfig.FirstStageId));
+        SkipIf(SecondStageStep, IsPassed(SecondStageId));
+        SkipIf(EquipStep, weapon?.Rarity >= RarityType.Rare || !ItemHelper.HasEquipableItem(TutorialHeroId, EquipmentType.Weapon));
+        SkipIf(EnhanceStep, weapon is null or { Level: > 0 } || !HasEnhanceMaterial(weapon));
 
-        void Pass(int step, bool isDone)
+        void SkipIf(int stepNumber, bool isDone)
         {
-            if (CurrentStep == step && isDone) ChangeStep(step + 1);
+            if (CurrentStep == stepNumber && isDone) ChangeStep(stepNumber + 1);
         }
     }
 
@@ -75,5 +75,6 @@ public sealed class TutorialManagerNew : PersistentSingleton<TutorialManagerNew>
     private static bool HasEnhanceMaterial(PlayerEquipment weapon) => DataAccountPlayer.PlayerInventory is { } bag
         && (bag.EnhanceCrystals.Count > 0 || bag.Equipments.Exists(item => item != weapon && !item.IsLocked));
 
-    private SceneTutorialStep? FindCurrentStep(int step) => step == CurrentStep ? _steps.Find(candidate => candidate.StepNumber == step) : null;
+    private SceneTutorialStep? FindCurrentStep(int stepNumber) =>
+        stepNumber == CurrentStep ? _steps.Find(candidate => candidate.StepNumber == stepNumber) : null;
 }

@@ -31,7 +31,7 @@ public class EventRewardTests
         (int Id, int Round)[] wishes = [(1, 1), (2, 2), (3, 2), (4, 3), (5, 1)];
         var cells = wishes.Select(wish =>
         {
-            var cell = CreateCell<ModuleItemBigRewardMazeLove>("ui/menu/reward_wish");
+            var cell = CreateCell<MazeMainRewardCell>("ui/menu/reward_wish");
             cell.Show(wish.Id, Gems, wish.Round);
             return cell.Object;
         }).ToList();

@@ -12,7 +12,7 @@ public sealed class FriendScreenTests : HubTestBase
     {
         FetchAccount();
         var screen = MainMenuCanvas.Open<ModuleUIFriendScreen>(PanelType.FriendScreen)!;
-        screen.RemoveOnClick();
+        screen.ToggleRemovalMode();
         var rows = FindIn<FriendElement>(screen.Object);
         var (removedId, writingId) = (rows[0].FriendId, rows[^1].FriendId);
         rows[0].Object.Child("remove")!.Get<Button>()!.Click();

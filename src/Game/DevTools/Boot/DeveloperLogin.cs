@@ -12,7 +12,7 @@ public sealed class DeveloperLogin : SceneComponent
         SessionSignals.RegistrationAnswered.Listen(this, OnLogin);
         SessionSignals.LoginAnswered.Listen(this, OnLogin);
         AccountSignals.PartsRequestAnswered.Listen(this, LoadNextScene);
-        Object.Get<ServerConnector>()!.LoadRemoteConfig();
+        Object.Get<ServerConnector>()!.LoadEnvironmentsAndConnect();
     }
 
     private void LoadNextScene()

@@ -70,7 +70,7 @@ public sealed class EventWidgetsPage : WidgetStatesPage
     }
 
     private void AddMainReward(string caption, int id, int round) =>
-        Add<ModuleItemBigRewardMazeLove>(Events, caption, "ui/menu/reward_wish").Show(id, new Resource(ResourceType.Equipment, 1005 + id * 10, 1), round);
+        Add<MazeMainRewardCell>(Events, caption, "ui/menu/reward_wish").Show(id, new Resource(ResourceType.Equipment, 1005 + id * 10, 1), round);
 
     private void AddShining(string caption, Resource reward)
     {

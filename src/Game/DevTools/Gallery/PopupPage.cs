@@ -31,11 +31,11 @@ public sealed class PopupPage : SceneComponent
     public void Claim() => MainMenuCanvas.Open<RewardsPopup>(PanelType.RewardListPopup)?.Show(canClaim: true, Rewards, "you_receive");
 
     /// <summary>Called by the button: offers arena tickets for gems.</summary>
-    public void Ticket() => MainMenuCanvas.Open<RewardsPopup>(PanelType.RewardListPopup)?.Show(
+    public void ShowTicketOffer() => MainMenuCanvas.Open<RewardsPopup>(PanelType.RewardListPopup)?.Show(
         TextKeys.PVP_TICKET, canBuy: true, new Money(MoneyType.Gem, 50), Rewards, onWatchAd: null, onBuy: null, watchedAds: 1, maxAds: 3);
 
     /// <summary>Called by the button: shows the rewards of a season by rank.</summary>
-    public void Season() => MainMenuCanvas.Open<ModuleUISeasonReward>(PanelType.SeasonRewardPopup)?.InitData(
+    public void ShowSeasonRewards() => MainMenuCanvas.Open<ModuleUISeasonReward>(PanelType.SeasonRewardPopup)?.InitData(
         SeasonRankRange.Read(Sheet.Read(World.Assets.ReadText("conf/survival/config/reward.csv")!, "reward.csv")));
 
     /// <summary>Opens the popup beside the button in the lower right corner.</summary>
@@ -58,10 +58,10 @@ public sealed class PopupPage : SceneComponent
         ModuleUIPreviewUserInfo.Open([hero], "Somebody");
     }
 
-    public void Rune() => RewardDetails.ShowDetail(new Resource(ResourceType.Rune, 3003, 2), isOwn: true);
+    public void ShowRune() => RewardDetails.ShowDetail(new Resource(ResourceType.Rune, 3003, 2), isOwn: true);
 
-    public void Pet() => RewardDetails.ShowDetail(new Pet { PetId = 4, Level = 21, PassiveSkillId = 9 }, isOwn: true);
+    public void ShowPet() => RewardDetails.ShowDetail(new Pet { PetId = 4, Level = 21, PassiveSkillId = 9 }, isOwn: true);
 
-    public void Help() => MainMenuCanvas.Open<HelpTextPopup>(PanelType.HelpPopup)?.Show(string.Join("\n\n",
+    public void ShowHelp() => MainMenuCanvas.Open<HelpTextPopup>(PanelType.HelpPopup)?.Show(string.Join("\n\n",
         Enumerable.Range(1, 10).Select(tip => $"tip_{tip}".Localize())));
 }

@@ -12,7 +12,7 @@ public sealed class SoundBoard : SceneComponent
     public void SetEffectsVolume(float volume) => World.Sound.SetVolume(SoundGroup.Effects, volume);
 
     /// <inheritdoc cref="SetEffectsVolume"/>
-    public void SetMusic(float volume) => World.Sound.SetVolume(SoundGroup.Music, volume);
+    public void SetMusicVolume(float volume) => World.Sound.SetVolume(SoundGroup.Music, volume);
 
     public void SetSlowMotion(bool isSlow) => World.Sound.IsSlowMotion = isSlow;
 
@@ -38,7 +38,7 @@ public sealed class SoundBoard : SceneComponent
     {
         World.Sound.Music.Stop();
         SetEffectsVolume(0);
-        SetMusic(0);
+        SetMusicVolume(0);
         SetSlowMotion(false);
     }
 

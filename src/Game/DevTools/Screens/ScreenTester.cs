@@ -58,7 +58,7 @@ public sealed class ScreenTester : SceneComponent, IListSource
     public void Rewards() => Popups.ShowRewardPopup(null, [.. SampleRewards, .. SampleRewards, .. SampleRewards], () => ShowResult("all taken"));
 
     /// <summary>Offers arena tickets for gems or for an ad.</summary>
-    public void BigReward() => ((RewardsPopup)Panels.OpenOver(PanelType.RewardListPopup)!).Show(
+    public void ShowTicketOffer() => ((RewardsPopup)Panels.OpenOver(PanelType.RewardListPopup)!).Show(
         TextKeys.PVP_TICKET, canBuy: true, new Money(MoneyType.Gem, 50), SampleRewards[1..3], () => ShowResult("ad"), () =>
             ShowResult("bought"), watchedAds: 1, maxAds: 3);
 
@@ -75,7 +75,7 @@ public sealed class ScreenTester : SceneComponent, IListSource
         Panels.OpenOver(PanelType.EquipmentScreen);
         foreach (var change in (ReadOnlySpan<string>)["<color=#20D712>+24 Attack</color>", "<color=#20D712>+130 Health</color>",
             "<color=#FF0D00>-3 Speed</color>"])
-            Popups.ModuleUIEffect.ShowStatChange(change);
+            Popups.StatChangeTexts.ShowStatChange(change);
     }
 
     public void Toast() => Popups.OpenToast("Equipped", 2);
@@ -89,7 +89,7 @@ public sealed class ScreenTester : SceneComponent, IListSource
     public void Burst()
     {
         Popups.QueuePopup(PanelType.FeatureUnlocked, () => Popups.OpenNewFeature(FeatureType.ARENA));
-        Popups.QueuePopup(PanelType.AccountLevelUp, () => Popups.OpenUserLevelUp(4, 5));
+        Popups.QueuePopup(PanelType.AccountLevelUp, () => Popups.OpenAccountLevelUp(4, 5));
         Popups.QueuePopup(PanelType.HeroLevelUp, () => Popups.OpenHeroLevelUp(0, 7, 8));
         Popups.QueuePopup(PanelType.HeroLevelUp, () => Popups.OpenHeroLevelUp(2, 3, 4));
     }

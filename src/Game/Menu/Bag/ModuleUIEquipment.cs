@@ -190,7 +190,7 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
             if (StatFormatter.FormatStat(stat, MathF.Abs(value - oldStats.GetValueOrDefault(stat))) is var change
                 && change is not ("0" or "0%")
                 && StatFormatter.GetStatName(stat) is { Length: > 0 } name)
-                PopupManager_uGUI.Instance.ModuleUIEffect.ShowStatChange(
+                PopupManager_uGUI.Instance.StatChangeTexts.ShowStatChange(
                     value > oldStats.GetValueOrDefault(stat) ? $"<color=#20D712>+{change} {name}</color>" : $"<color=#FF0D00>-{change} {name}</color>");
     }
 

@@ -133,7 +133,7 @@ public abstract class SalePanel : SceneComponent
     {
         for (var i = 0; i < MaxItems; i++)
         {
-            var cell = _cells.Show(i);
+            var cell = _cells.ActivateCell(i);
             if (i < _items.Count) cell.LoadItem(_items[i]);
             else cell.ShowEmpty();
         }

@@ -15,7 +15,7 @@ public sealed class QuestListBlock : EventBlock
     [FromTemplate] private ScrollView View { get; set; } = null!;
     [FromTemplate] private Template RowTemplate { get; set; } = null!;
 
-    internal override ModuleShowRewards? RewardsOf(int step) => FindRewards(_rows, step);
+    internal override ModuleShowRewards? RewardsOf(int stepId) => FindRewards(_rows, stepId);
 
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {

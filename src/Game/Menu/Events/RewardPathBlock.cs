@@ -20,7 +20,7 @@ public sealed class RewardPathBlock : EventBlock
     /// Index of the first reward on the page, and whether the player has turned to this page. If not, the page follows
     /// the progress.
     /// </summary>
-    private (int First, bool IsChosen) _page;
+    private (int FirstIndex, bool IsChosen) _page;
 
     /// <summary>
     /// Positions of the rewards on the path. If an event has fewer rewards, they are spread over the whole path; if it
@@ -79,7 +79,7 @@ public sealed class RewardPathBlock : EventBlock
     /// <summary>Number of path points before the first reward.</summary>
     private int PointsBeforeMarkers => PathStart is null ? 0 : 1;
 
-    internal override ModuleShowRewards? RewardsOf(int step) => FindRewards(_markers, step);
+    internal override ModuleShowRewards? RewardsOf(int stepId) => FindRewards(_markers, stepId);
 
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
@@ -90,13 +90,13 @@ public sealed class RewardPathBlock : EventBlock
         if (steps.Count == 0) return;
         var firstUnclaimedIndex = steps.FindIndex(step => step.State != StepState.Claimed);
         if (firstUnclaimedIndex < 0) firstUnclaimedIndex = steps.Count;
-        if (!_page.IsChosen) _page.First = Math.Min(firstUnclaimedIndex, steps.Count - 1) / MarkerPositions.Count * MarkerPositions.Count;
-        var pageSteps = steps.Skip(_page.First).Take(MarkerPositions.Count).ToList();
+        if (!_page.IsChosen) _page.FirstIndex = Math.Min(firstUnclaimedIndex, steps.Count - 1) / MarkerPositions.Count * MarkerPositions.Count;
+        var pageSteps = steps.Skip(_page.FirstIndex).Take(MarkerPositions.Count).ToList();
         var firstUnreachedIndex = steps.FindIndex(step => step.State == StepState.NotReached);
         var firstClaimableIndex = steps.FindIndex(step => step.Claim?.PaymentMethod == PaymentMethod.Free);
         _markers.Show([.. pageSteps.Index()], (marker, step) =>
         {
-            var index = _page.First + step.Index;
+            var index = _page.FirstIndex + step.Index;
             marker.Rect.AnchoredPosition = Path.PointAt(PathPointOf(step.Item, step.Index, pageSteps.Count));
             marker.Rect.LocalScale = new Vector3(index == steps.Count - 1 ? LastMarkerScale : 1);
             marker.Show(step.Item, index + 1, CaptionOf(step.Item.Step, index + 1), isNext: index == firstUnreachedIndex,
@@ -108,10 +108,10 @@ public sealed class RewardPathBlock : EventBlock
         AnimateHighlight(progressPoint);
         if (Guest.OrNull() is { } guest && GuestOffset is { } offset && !GuestFollowsExactProgress)
             MoveGuest(guest,
-                offset + Path.PointAt(Math.Clamp(firstUnclaimedIndex - 1 - _page.First, 0, pageSteps.Count - 1) * MarkerSpacing(pageSteps.Count)
+                offset + Path.PointAt(Math.Clamp(firstUnclaimedIndex - 1 - _page.FirstIndex, 0, pageSteps.Count - 1) * MarkerSpacing(pageSteps.Count)
                     + PointsBeforeMarkers));
-        if (PreviousPageButton.OrNull() is { } previousButton) previousButton.Object.ActiveSelf = _page.First > 0;
-        if (NextPageButton.OrNull() is { } nextButton) nextButton.Object.ActiveSelf = _page.First + MarkerPositions.Count < steps.Count;
+        if (PreviousPageButton.OrNull() is { } previousButton) previousButton.Object.ActiveSelf = _page.FirstIndex > 0;
+        if (NextPageButton.OrNull() is { } nextButton) nextButton.Object.ActiveSelf = _page.FirstIndex + MarkerPositions.Count < steps.Count;
     }
 
     protected override void OnCreated()
@@ -134,7 +134,7 @@ public sealed class RewardPathBlock : EventBlock
 
     private void TurnPage(int offset)
     {
-        _page = (_page.First + offset, true);
+        _page = (_page.FirstIndex + offset, true);
         if (_liveEvent is { ActiveContext: { } context, Progress: { } progress }) Show(_liveEvent, progress, context);
     }
 

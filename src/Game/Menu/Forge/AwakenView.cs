@@ -132,7 +132,7 @@ public sealed class AwakenView : ForgeModeView
     {
         for (var i = 0; i < maxStars; i++)
         {
-            var star = _stars.Show(i);
+            var star = _stars.ActivateCell(i);
             star.Color = i < Piece.AwakeningStars ? Color.White : Color.White.Fade(i < nextStar ? 0.6f : 0.15f);
             star.Sprite = IconHelper.GetAwakenStarSprite(isNormalStar: i < 4);
         }

@@ -108,7 +108,7 @@ public sealed class EnhanceView : ForgeModeView
         MainStatValue.Content = isRaised ? FormatChange(value, newValue) : newValue;
         for (var i = 0; i < Enhancing.MaxMaterials; i++)
         {
-            var cell = _materialCells.Show(i);
+            var cell = _materialCells.ActivateCell(i);
             if (i < _materials.Count) cell.LoadItem(_materials[i]);
             else cell.ShowEmpty();
         }

@@ -21,7 +21,7 @@ public sealed class ModuleUIFriendScreen : UnanimatedPanel
     [FromTemplate] private ScrollView View { get; set; } = null!;
 
     /// <summary>Explains why the list is empty.</summary>
-    [FromTemplate] private Text Message { get; set; } = null!;
+    [FromTemplate] private Text EmptyListText { get; set; } = null!;
 
     /// <summary>Number of friends, and the maximum.</summary>
     [FromTemplate] private Text Count { get; set; } = null!;
@@ -31,7 +31,7 @@ public sealed class ModuleUIFriendScreen : UnanimatedPanel
     [FromTemplate] private Button RemoveButton { get; set; } = null!;
 
     /// <summary>Claims all friend points, and sends points to all friends.</summary>
-    [FromTemplate] private Button ClaimAndSendButton { get; set; } = null!;
+    [FromTemplate] private Button ClaimAndSendPointsButton { get; set; } = null!;
 
     /// <summary>View of the friends who are online, around a camp fire.</summary>
     [FromTemplate] private OnlineFriendsView OnlineFriends { get; set; } = null!;
@@ -46,22 +46,20 @@ public sealed class ModuleUIFriendScreen : UnanimatedPanel
         else FriendInteractsHandler.SearchFriend(name, ShowFoundPlayers);
     }
 
-    /// <summary>Suggests other players.</summary>
-    public void RefreshOnClick()
+    public void SuggestPlayers()
     {
         SearchName.Value = "";
         FriendInteractsHandler.SuggestFriends(ShowFoundPlayers);
     }
 
-    /// <summary>Switches the removal mode of the friend list on or off.</summary>
-    public void RemoveOnClick()
+    public void ToggleRemovalMode()
     {
         _isRemoving = !_isRemoving;
         UpdateView();
     }
 
     /// <summary>Claims the friend points that friends have sent, and sends points to each friend who hasn't got any today.</summary>
-    public void ClaimAndSendAll()
+    public void ClaimAndSendPoints()
     {
         var friends = FriendBox.Friends.Keys;
         FriendInteractsHandler.ClaimPoints([.. friends.Where(FriendBox.CanClaimPoint)], UpdateView);
@@ -92,7 +90,7 @@ public sealed class ModuleUIFriendScreen : UnanimatedPanel
         if (!IsOpened) return;
         _isRemoving = false;
         View.ScrollTo(Vector2.Zero);
-        if (FindTab.On && _foundPlayers is null) RefreshOnClick();
+        if (FindTab.On && _foundPlayers is null) SuggestPlayers();
         UpdateView();
     }
 
@@ -115,13 +113,13 @@ public sealed class ModuleUIFriendScreen : UnanimatedPanel
             else if (FindTab.On) row.ShowFoundPlayer(friend);
             else row.ShowRequest(friend);
         });
-        (Message.Key, Message.Object.ActiveSelf) = (emptyKey, players.Count == 0 && (!FindTab.On || _foundPlayers is not null));
+        (EmptyListText.Key, EmptyListText.Object.ActiveSelf) = (emptyKey, players.Count == 0 && (!FindTab.On || _foundPlayers is not null));
         SearchControls.ActiveSelf = FindTab.On;
         View.Rect.FillParent(16, ListTab.On ? 112 : 20, 10, FindTab.On ? 172 : 92);
-        (RemoveButton.Object.ActiveSelf, ClaimAndSendButton.Object.ActiveSelf) = (ListTab.On, ListTab.On);
+        (RemoveButton.Object.ActiveSelf, ClaimAndSendPointsButton.Object.ActiveSelf) = (ListTab.On, ListTab.On);
         RemoveButton.Object.Child("label")!.Get<Text>()!.Key = _isRemoving ? "friend_done" : "friend_remove";
         RemoveButton.Interactable = players.Count > 0;
-        ClaimAndSendButton.Interactable = !_isRemoving
+        ClaimAndSendPointsButton.Interactable = !_isRemoving
             && (FriendBox.Friends.Keys.Any(FriendBox.CanClaimPoint) || FriendBox.Friends.Keys.Except(FriendBox.PointRecipientsToday).Any());
     }
 }

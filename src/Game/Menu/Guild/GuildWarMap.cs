@@ -62,7 +62,7 @@ public sealed class GuildWarMap : SceneComponent
         var (selected, stageCount, isWar) = (SelectedStage, StageCount, Phase.Now == GuildWarPhase.War);
         for (var stage = 1; stage <= stageCount; stage++)
         {
-            var island = _islands.Show(stage - 1);
+            var island = _islands.ActivateCell(stage - 1);
             island.Show(stage, guild.EmblemId, PlayerWar, isWar, stage == selected, isLast: stage == stageCount);
         }
         StagePanel.Show(selected, DataId, guild, PlayerWar, canFight: isWar && selected == PlayerWar.War.CurrentStageId);

@@ -63,11 +63,10 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
     public void OnClickSearch()
     {
         if (SearchInput.Value.Trim() is { Length: > 0 } text) GuildHandler.Search(text, ShowFoundGuilds);
-        else OnClickRefresh();
+        else ShowRecommendedGuilds();
     }
 
-    /// <summary>Lists recommended guilds.</summary>
-    public void OnClickRefresh() => GuildHandler.Recommend(ShowFoundGuilds);
+    public void ShowRecommendedGuilds() => GuildHandler.Recommend(ShowFoundGuilds);
 
     public void OnClickAutoJoin() => IfJoinCooldownOver(GuildHandler.JoinAny);
 
@@ -214,7 +213,7 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
         {
             // An empty selection marks the request as sent. The response refreshes the screen.
             _selectedGuild = new GuildSearchInfo();
-            OnClickRefresh();
+            ShowRecommendedGuilds();
         }
         _guildRows.Show(_foundGuilds, (cell, guild) => cell.Show(guild, guild == _selectedGuild));
         NoGuildsText.ActiveSelf = _foundGuilds.Count == 0 && _selectedGuild is null;

@@ -7,7 +7,7 @@ public static class HeroUpgradeBadge
         [HeroHelper.CanUpgradeAnyStat, HeroHelper.CanUpgradeAnySkill, HeroHelper.CanLearnAnyPassive, hero => hero.NewSkillIds.Count > 0];
 
     /// <summary>Available upgrades that the player has seen.</summary>
-    private static readonly HashSet<(int HeroId, int Check)> SeenUpgrades = [];
+    private static readonly HashSet<(int HeroId, int CheckIndex)> SeenUpgrades = [];
 
     /// <summary>
     /// Whether an upgrade is available that the player hasn't seen. An upgrade that was unavailable in between counts
@@ -32,7 +32,7 @@ public static class HeroUpgradeBadge
     /// <summary>Counts all available upgrades as new again. Called whenever the hub is entered.</summary>
     public static void Reset() => SeenUpgrades.Clear();
 
-    private static IEnumerable<(int HeroId, int Check, bool IsAvailable)> AllUpgrades()
+    private static IEnumerable<(int HeroId, int CheckIndex, bool IsAvailable)> AllUpgrades()
     {
         foreach (var hero in DataAccountPlayer.PlayerHeroes?.Heroes ?? [])
             for (var checkIndex = 0; checkIndex < UpgradeChecks.Length; checkIndex++)

@@ -51,7 +51,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
         var local = PlayerLocalData.Instance;
         (local.AuthProvider, local.AuthToken) = (AuthProvider.DEVICE_INFO, Edition.GetGuestId());
         (local.NeedsRegistration, local.ServerId) = (true, NoServer);
-        OnSuccess();
+        OnSignInChosen();
     }
 
     public void AccountOnClick() => SocialManager.Instance.SignIn(
@@ -60,7 +60,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
             var local = PlayerLocalData.Instance;
             (local.AuthProvider, local.AuthToken) = (SocialManager.Provider, id);
             if (local.AuthProvider == AuthProvider.FACEBOOK) AnalyticsEvents.FacebookLogin.LogEvent();
-            OnSuccess();
+            OnSignInChosen();
         },
         onError: reason => PopupManager_uGUI.Instance.OpenNotification($"{TextKeys.ERROR.Localize()}: {reason}"));
 
@@ -87,7 +87,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
         SessionSignals.ServerListReceived.Listen(this, ShowServer);
     }
 
-    private void OnSuccess()
+    private void OnSignInChosen()
     {
         HideSignInMethods();
         _onSuccess?.Invoke();

@@ -16,7 +16,7 @@ public sealed class ModuleUIMail : UnanimatedPanel
     [FromTemplate] private MailInfoPanel MailPanel { get; set; } = null!;
 
     /// <summary>Explains why the list is empty.</summary>
-    [FromTemplate] private Text Message { get; set; } = null!;
+    [FromTemplate] private Text EmptyListText { get; set; } = null!;
 
     [FromTemplate] private Button ClaimAllButton { get; set; } = null!;
     [FromTemplate] private Button ClearAllButton { get; set; } = null!;
@@ -43,7 +43,7 @@ public sealed class ModuleUIMail : UnanimatedPanel
     }
 
     /// <summary>Deletes all mails that have been read or claimed, after a confirmation.</summary>
-    public void OnDeleteAllUnusedMails() => PopupManager_uGUI.Instance.OpenNotification("delete_all_mails".Localize(),
+    public void DeleteAllFinishedMails() => PopupManager_uGUI.Instance.OpenNotification("delete_all_mails".Localize(),
         () => MailRequests.Delete(Mailbox.GeneralMails.FindAll(mail => mail.State != MailState.New).ConvertAll(mail => mail.Id)), isYesNo: true);
 
     protected override void OnCreated()
@@ -86,7 +86,7 @@ public sealed class ModuleUIMail : UnanimatedPanel
             : Mailbox.PurchaseMails;
         _selectedMail = mails.Find(mail => mail.Id == _selectedMail?.Id) ?? mails.FirstOrDefault();
         _rows.Show(mails, (row, mail) => row.Show(mail, isSelected: mail == _selectedMail, isDone: SystemTab.On && mail.State != MailState.New));
-        (Message.Key, Message.Object.ActiveSelf) = (SystemTab.On ? "not_have_any_mail" : "mail_no_purchases", _selectedMail is null);
+        (EmptyListText.Key, EmptyListText.Object.ActiveSelf) = (SystemTab.On ? "not_have_any_mail" : "mail_no_purchases", _selectedMail is null);
         MailPanel.Object.ActiveSelf = _selectedMail is not null;
         if (_selectedMail is not null) MailPanel.Show(_selectedMail, canAct: SystemTab.On);
         (ClaimAllButton.Object.ActiveSelf, ClearAllButton.Object.ActiveSelf) = (SystemTab.On, SystemTab.On);

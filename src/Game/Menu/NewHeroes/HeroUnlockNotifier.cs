@@ -6,7 +6,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class HeroUnlockNotifier : SceneComponent
 {
-    private static readonly (int Hero, PanelType Popup, FeatureType[] Features)[] Heroes =
+    private static readonly (int HeroId, PanelType Popup, FeatureType[] Features)[] Heroes =
     [
         (6, PanelType.RudevavUnlockHeroPopup, [FeatureType.HERO_SEVEN]),
         (7, PanelType.DeraZududedUnlockHeroPopup, [FeatureType.HERO_EIGHT, FeatureType.DERA_ZUDUDED_PASS]),

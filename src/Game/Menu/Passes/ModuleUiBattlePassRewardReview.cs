@@ -34,7 +34,7 @@ public sealed class ModuleUiBattlePassRewardReview : AnimatedPanel, IPassPopup
     }
 
     /// <summary>Opens the popup that sells the premium track.</summary>
-    public void Unlock()
+    public void OpenPremiumOffer()
     {
         Close();
         MainMenuCanvas.Open<ModuleUiBattlePassPurchase>(PanelType.BattlePassPurchasePopup)?.Show(_liveEvent);

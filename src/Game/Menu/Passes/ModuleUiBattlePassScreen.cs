@@ -83,7 +83,7 @@ public sealed class ModuleUiBattlePassScreen : UnanimatedPanel
     }
 
     /// <summary>Opens the packs that unlock the premium track: on their own tab, or in a popup.</summary>
-    public void Unlock()
+    public void OpenPremiumOffer()
     {
         if (OffersToggle.OrNull() is { } offers) offers.On = true;
         else Open(PremiumPanel);

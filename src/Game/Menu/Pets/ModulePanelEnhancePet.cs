@@ -130,7 +130,7 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
         GainText.Content = _selectedFood.Count == 0 ? "" : $"+{UtilityGame.AbbreviateWithDecimals(ExpGain)}";
         for (var i = 0; i < PetFeeding.MaxFood; i++)
         {
-            var cell = _foodCells.Show(i);
+            var cell = _foodCells.ActivateCell(i);
             if (i < _selectedFood.Count) cell.LoadItem(_selectedFood[i]);
             else cell.ShowEmpty();
         }
@@ -193,7 +193,7 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
         {
             var change = MathF.Round((value - previousLevel.GetStat(stat)) * 100, 2);
             if (change == 0 || previousLevel.Stats.TrueForAll(other => other.Stat != stat)) continue;
-            PopupManager_uGUI.Instance.ModuleUIEffect.ShowStatChange(string.Create(
+            PopupManager_uGUI.Instance.StatChangeTexts.ShowStatChange(string.Create(
                 Text.Culture, $"<color={(change > 0 ? "#20D712>+" : "#FF0D00>-")}{MathF.Abs(change):0.##}% {StatFormatter.GetStatName(stat)}</color>"));
             yield return Wait.Seconds(StatTextIntervalSeconds);
         }

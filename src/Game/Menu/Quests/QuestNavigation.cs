@@ -109,6 +109,6 @@ internal static class QuestNavigation
     private static void ShowMap(int map, DifficultyLevel difficulty)
     {
         var campaign = GetCurrentPanel<ModuleUICampaign>() ?? MainMenuCanvas.Open<ModuleUICampaign>(CampaignScreen);
-        if (map > 0 && Campaign.IsUnlocked(map, stageId: 1, difficulty)) campaign.OrNull()?.LoadMap(map, difficulty);
+        if (map > 0 && Campaign.IsUnlocked(map, stageId: 1, difficulty)) campaign.OrNull()?.ShowMap(map, difficulty);
     }
 }

@@ -92,7 +92,7 @@ public sealed class StartScene : BaseSceneBehaviour
     {
         if (World.Device.DamagedFiles is not [var damaged, ..])
         {
-            ServerConnector.LoadRemoteConfig();
+            ServerConnector.LoadEnvironmentsAndConnect();
             return;
         }
         var (messageKey, isContinueDefault) = damaged switch

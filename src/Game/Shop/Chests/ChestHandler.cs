@@ -40,10 +40,10 @@ public static class ChestHandler
     }
 
     /// <summary>Claims the rewards for the number of draws from a chest.</summary>
-    public static void ClaimDrawRewards(int chest) => Requests.Ask<FullRewardInbound>(
-        OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, new OutboundBuilder().PutInt(chest), answer =>
+    public static void ClaimDrawRewards(int chestId) => Requests.Ask<FullRewardInbound>(
+        OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, new OutboundBuilder().PutInt(chestId), answer =>
         {
-            Shop.MarkDrawRewardsClaimed(chest, Loaders.ChestDrawRewards.Get()!.FindTrack(chest)!.MaxMilestone);
+            Shop.MarkDrawRewardsClaimed(chestId, Loaders.ChestDrawRewards.Get()!.FindTrack(chestId)!.MaxMilestone);
             ShopHandler.ReceiveReward(answer.FullReward);
         });
 

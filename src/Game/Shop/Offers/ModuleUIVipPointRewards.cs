@@ -40,11 +40,11 @@ public sealed class ModuleUIVipPointRewards : AnimatedPanel
     public static void QueueAfterPurchase(long addedPoints)
     {
         var (points, track) = (DataAccountPlayer.Account.Info.GetMoney(MoneyType.VipPoint), Loaders.VipPointRewards.Get()!);
-        var before = track.GetReachedIndex(points - addedPoints);
-        if (addedPoints <= 0 || before == Steps.Count - 1) return;
-        if (track.GetReachedIndex(points) == before && MainMenuCanvas.Instance?.Panels.GetOpenPanel(PanelType.ShopScreen) is not null) return;
+        var lastReachedIndex = track.GetReachedIndex(points - addedPoints);
+        if (addedPoints <= 0 || lastReachedIndex == Steps.Count - 1) return;
+        if (track.GetReachedIndex(points) == lastReachedIndex && MainMenuCanvas.Instance?.Panels.GetOpenPanel(PanelType.ShopScreen) is not null) return;
         PopupManager_uGUI.Instance.QueuePopup(PanelType.VipPointProgress,
-            () => MainMenuCanvas.Open<ModuleUIVipPointRewards>(PanelType.VipPointProgress)?.Show(points, before));
+            () => MainMenuCanvas.Open<ModuleUIVipPointRewards>(PanelType.VipPointProgress)?.Show(points, lastReachedIndex));
     }
 
     protected override void OnEveryFrame()
@@ -70,12 +70,14 @@ public sealed class ModuleUIVipPointRewards : AnimatedPanel
     {
         for (var isClaimed = true; isClaimed && nextIndex < Steps.Count; nextIndex++)
         {
-            var (step, before) = (Steps[nextIndex], nextIndex == 0 ? 0 : Steps[nextIndex - 1].RequiredAmount);
+            var (step, previousRequiredAmount) = (Steps[nextIndex], nextIndex == 0 ? 0 : Steps[nextIndex - 1].RequiredAmount);
             // If the number of rewards is odd, the last one uses the whole bar.
             var (isAlone, isSecond) = (nextIndex % 2 == 0 && nextIndex == Steps.Count - 1, nextIndex % 2 == 1);
             var (from, length) = (isSecond ? 0.5f : 0, isAlone ? 1 : 0.5f);
             ShowRewards(nextIndex, isAlone);
-            _progressAnimation = (from, from + length * Math.Clamp((float)(_points - before) / (step.RequiredAmount - before), 0, 1), World.Time.UnscaledNow);
+            _progressAnimation = (from,
+                from + length * Math.Clamp((float)(_points - previousRequiredAmount) / (step.RequiredAmount - previousRequiredAmount), 0, 1),
+                World.Time.UnscaledNow);
             if (_points < step.RequiredAmount)
             {
                 MissingPoints.Content = UtilityGame.Format("points_to_go".Localize(), (step.RequiredAmount - _points).Format());

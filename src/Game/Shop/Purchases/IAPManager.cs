@@ -19,7 +19,7 @@ public sealed class IAPManager : PersistentSingleton<IAPManager>
     private bool _isOpening;
 
     /// <summary>Id of the player whose purchases were last sent to the server; 0 for none.</summary>
-    private long _playerId;
+    private long _lastPlayerId;
 
     public bool IsInitialized { get; private set; }
 
@@ -74,7 +74,7 @@ public sealed class IAPManager : PersistentSingleton<IAPManager>
     /// Handles the server's response to a purchase. Confirms the purchase to the store if it was delivered or finally
     /// refused. After other errors, the purchase is reported again at the next start.
     /// </summary>
-    private void ConfirmPurchase(string transactionId, LogicCode logicCode)
+    private void HandleDeliveryResult(string transactionId, LogicCode logicCode)
     {
         if (!_pending.Remove(transactionId, out var pending)) return;
         if (logicCode is LogicCode.SUCCESS or LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED or LogicCode.EVENT_WEEKLY_SHOP_ALREADY_PURCHASED
@@ -94,8 +94,8 @@ public sealed class IAPManager : PersistentSingleton<IAPManager>
                 offers.Add((family, pack));
             }
         Store.Purchased += OnPurchased;
-        SessionSignals.LoginAnswered.Listen(this, SendToServer);
-        AccountSignals.PartsRequestAnswered.Listen(this, SendToServer);
+        SessionSignals.LoginAnswered.Listen(this, RequestDeliveries);
+        AccountSignals.PartsRequestAnswered.Listen(this, RequestDeliveries);
     }
 
     protected override void OnTeardown() => Store.Purchased -= OnPurchased;
@@ -103,15 +103,15 @@ public sealed class IAPManager : PersistentSingleton<IAPManager>
     private void OnPurchased(Purchase purchase)
     {
         _pending.TryAdd(purchase.Transaction, (purchase, null));
-        SendToServer();
+        RequestDeliveries();
     }
 
     /// <summary>Asks the server to deliver all purchases that this session hasn't asked for yet, as soon as the account is loaded.</summary>
-    private void SendToServer()
+    private void RequestDeliveries()
     {
         if (NetworkController.ConnectionHandler is not { IsLoggedIn: true, PlayerId: var playerId } || DataAccountPlayer.PlayerBasicInfo is null) return;
-        var previousPlayerId = _playerId;
-        _playerId = playerId;
+        var previousPlayerId = _lastPlayerId;
+        _lastPlayerId = playerId;
         if (previousPlayerId != 0 && previousPlayerId != playerId)
         {
             // Another player has logged in. The store reports this player's purchases again.
@@ -127,7 +127,7 @@ public sealed class IAPManager : PersistentSingleton<IAPManager>
             ShopHandler.RequestDelivery(soldOffer.Family, soldOffer.Pack, new PurchaseParams(
                 (int)GameApp.GetDeviceOs(), soldOffer.Pack.Id, purchase.Product, transactionId, GameManager.GetCurrentTime(), purchase.Receipt,
                     purchase.IsTest),
-                code => ConfirmPurchase(transactionId, code));
+                code => HandleDeliveryResult(transactionId, code));
         }
     }
 

@@ -40,9 +40,9 @@ public sealed class CostumePage : ShopPage
     }
 
     /// <summary>Selects the costume that the player has tried in battle, if it is sold here.</summary>
-    internal void GoTo(int costume)
+    internal void GoTo(int costumeId)
     {
-        if (_shownPacks.FindIndex(pack => pack.Rewards[0].Id == costume) is not (>= 0 and var index)) return;
+        if (_shownPacks.FindIndex(pack => pack.Rewards[0].Id == costumeId) is not (>= 0 and var index)) return;
         Select(_shownPacks[index]);
         After(Wait.NextFrame, () => View.ScrollTo(_cells.Cells[index].Rect));
     }

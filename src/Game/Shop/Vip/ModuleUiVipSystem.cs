@@ -6,7 +6,7 @@ public sealed class ModuleUiVipSystem : AnimatedPanel, IHubDestination
     private VipTrack _track = VipTrack.ByPurchases;
 
     /// <summary>Level whose benefits are shown, from 1 on.</summary>
-    private int _level = 1;
+    private int _shownLevel = 1;
 
     [FromTemplate] private SceneObject TrackTabs { get; set; } = null!;
     [FromTemplate] private Toggle PurchaseTrackToggle { get; set; } = null!;
@@ -37,14 +37,14 @@ public sealed class ModuleUiVipSystem : AnimatedPanel, IHubDestination
     public void OnOpened(HubRequest request, object? data) => SelectTab(isByAds: request == HubRequest.OpenVipIAA);
 
     /// <summary>Shows the benefits of the previous level. Called by the template.</summary>
-    public void ReadPrevious() => SelectLevel(_level - 1);
+    public void ReadPrevious() => SelectLevel(_shownLevel - 1);
 
     /// <summary>Shows the benefits of the next level. Called by the template.</summary>
-    public void ReadNext() => SelectLevel(_level + 1);
+    public void ReadNext() => SelectLevel(_shownLevel + 1);
 
-    public void Claim() => _track.Claim(_level);
+    public void Claim() => _track.Claim(_shownLevel);
 
-    public void ClaimDaily() => VipHandler.ClaimDailyReward(_level);
+    public void ClaimDaily() => VipHandler.ClaimDailyReward(_shownLevel);
 
     /// <summary>Shows or hides the player's VIP crown for other players.</summary>
     public void ChangeShown() => _track.SetShown(!_track.IsShown(Player));
@@ -55,12 +55,12 @@ public sealed class ModuleUiVipSystem : AnimatedPanel, IHubDestination
     protected override void OnCreated()
     {
         PurchaseTrackToggle.Changed.Add(_ => ShowTrack());
-        SignalBase.Listen(this, () => SelectLevel(_level), VipSignals.PurchaseVipLevelRewardClaimed, VipSignals.AdVipLevelRewardClaimed,
+        SignalBase.Listen(this, () => SelectLevel(_shownLevel), VipSignals.PurchaseVipLevelRewardClaimed, VipSignals.AdVipLevelRewardClaimed,
             VipSignals.PurchaseVipDailyRewardClaimed, VipSignals.AdVipPointsReceived, VipSignals.PurchaseVipLevelIncreased);
         SignalBase.Listen(this, () =>
         {
             Toasts.Show((_track.IsShown(Player) ? "success_show_vip" : "success_hide_vip").Localize());
-            SelectLevel(_level);
+            SelectLevel(_shownLevel);
         }, VipSignals.PurchaseVipVisibilityChanged, VipSignals.AdVipVisibilityChanged);
     }
 
@@ -85,7 +85,7 @@ public sealed class ModuleUiVipSystem : AnimatedPanel, IHubDestination
 
     private void SelectLevel(int level)
     {
-        _level = Math.Clamp(level, 1, _track.MaxLevel);
+        _shownLevel = Math.Clamp(level, 1, _track.MaxLevel);
         ShowProgress(_track.Levels.Get()!);
         ShowLevel(_track.Levels.Get()!);
     }
@@ -103,13 +103,13 @@ public sealed class ModuleUiVipSystem : AnimatedPanel, IHubDestination
 
     private void ShowLevel(VipData levels)
     {
-        PreviousLevelButton.Object.ActiveSelf = _level > 1;
-        NextLevelButton.Object.ActiveSelf = _level < _track.MaxLevel;
-        Title.Content = UtilityGame.Format("vip_benefit".Localize(), _level);
-        Benefits.Content = VipBenefits.Describe(levels, _level);
-        Rewards.ShowRewards(levels.GetRewards(_level)?.OneTime, "×{0}", _track.IsClaimed(Player, _level));
-        ClaimButton.Interactable = _track.CanClaim(Player, _level);
-        DailyButton.Object.ActiveSelf = _track == VipTrack.ByPurchases && _level == Player.VipLevel && levels.GetRewards(_level)?.Daily.Count > 0;
-        DailyButton.Interactable = Player.CanClaimVipIAPDailyReward(_level);
+        PreviousLevelButton.Object.ActiveSelf = _shownLevel > 1;
+        NextLevelButton.Object.ActiveSelf = _shownLevel < _track.MaxLevel;
+        Title.Content = UtilityGame.Format("vip_benefit".Localize(), _shownLevel);
+        Benefits.Content = VipBenefits.Describe(levels, _shownLevel);
+        Rewards.ShowRewards(levels.GetRewards(_shownLevel)?.OneTime, "×{0}", _track.IsClaimed(Player, _shownLevel));
+        ClaimButton.Interactable = _track.CanClaim(Player, _shownLevel);
+        DailyButton.Object.ActiveSelf = _track == VipTrack.ByPurchases && _shownLevel == Player.VipLevel && levels.GetRewards(_shownLevel)?.Daily.Count > 0;
+        DailyButton.Interactable = Player.CanClaimVipIAPDailyReward(_shownLevel);
     }
 }

@@ -11,12 +11,12 @@ public sealed class CellList<T>(Template template, Transform parent, Action<T>? 
 
     public void Show<TEntry>(IReadOnlyList<TEntry> entries, Action<T, TEntry> fill)
     {
-        for (var i = 0; i < entries.Count; i++) fill(Show(i), entries[i]);
+        for (var i = 0; i < entries.Count; i++) fill(ActivateCell(i), entries[i]);
         for (var i = entries.Count; i < _cells.Count; i++) _cells[i].Object.ActiveSelf = false;
     }
 
     /// <summary>Activates the cell at this index and returns it.</summary>
-    public T Show(int index)
+    public T ActivateCell(int index)
     {
         while (_cells.Count <= index) _cells.Add(Create());
         _cells[index].Object.ActiveSelf = true;

@@ -119,7 +119,7 @@ public sealed class UiHeroFigure : SceneComponent
         var instance = Create(effect, Transform.Parent!);
         instance.Transform.SiblingIndex = Transform.SiblingIndex;
         instance.Transform.LocalPosition = new Vector3(position, 0);
-        instance.Add<FollowingParent>(follower => follower.Parent = Transform);
+        instance.Add<TransformFollower>(follower => follower.Target = Transform);
         _effectsBehind.Add(instance);
         return instance;
     }

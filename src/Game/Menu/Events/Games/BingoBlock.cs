@@ -44,7 +44,7 @@ public sealed class BingoBlock : EventBlock
         _liveEvent = liveEvent;
         for (var i = 0; i < BingoLines.CellCount; i++)
         {
-            var cell = _cells.Show(i);
+            var cell = _cells.ActivateCell(i);
             if (board[i] is not { } quest)
             {
                 cell.Object.ActiveSelf = false;

@@ -91,7 +91,7 @@ public sealed class MazeBlock : EventBlock
         }));
         for (var i = 0; i < PlayerEventValentineMazeOfLove.CardCount; i++)
         {
-            _cards.Show(i).CellId = i;
+            _cards.ActivateCell(i).CellId = i;
             _cards.Cells[i].Rect.AnchoredPosition = new Vector2(i % ColumnCount - (ColumnCount - 1) / 2f,
                 (ColumnCount - 1) / 2f - i / ColumnCount) * CardSpacing;
         }

@@ -37,7 +37,7 @@ public sealed class MazeMainRewardPopup : AnimatedPanel
 /// <summary>Main rewards that one round offers.</summary>
 public sealed class MazeRoundRow : SceneComponent
 {
-    private CellList<ModuleItemBigRewardMazeLove> _rewardCells = null!;
+    private CellList<MazeMainRewardCell> _rewardCells = null!;
 
     [FromTemplate] private Text RoundTxt { get; set; } = null!;
     [FromTemplate] private Template MainRewardTemplate { get; set; } = null!;
@@ -49,5 +49,5 @@ public sealed class MazeRoundRow : SceneComponent
         _rewardCells.Show(mainRewards, (cell, mainReward) => cell.Show(mainReward.Id, mainReward.Rewards[0], round));
     }
 
-    protected override void OnCreated() => _rewardCells = new CellList<ModuleItemBigRewardMazeLove>(MainRewardTemplate, MainRewards);
+    protected override void OnCreated() => _rewardCells = new CellList<MazeMainRewardCell>(MainRewardTemplate, MainRewards);
 }

@@ -40,7 +40,7 @@ public sealed class BossTrialScreen : UnanimatedPanel
         if (EventBossTrialData.FindLatest(PlayerContext.Local, DifficultyLevel.Normal) is { } trial)
         {
             Title.Content = trial.BossName;
-            TowerRoom.Show(Boss,
+            TowerRoom.ShowEnemy(Boss,
                 Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(EventBossTrialData.WavesOf(PlayerContext.Local, DifficultyLevel.Normal)!.EnemyIds.Last())!,
                 BossScale, MaxBossHeight);
         }

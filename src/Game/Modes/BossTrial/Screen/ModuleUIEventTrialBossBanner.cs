@@ -32,7 +32,7 @@ public sealed class ModuleUIEventTrialBossBanner : AnimatedPanel
         base.OnShow();
         if (EventBossTrialData.FindLatest(PlayerContext.Local, DifficultyLevel.Normal) is not { } trial) return;
         Title.Content = trial.BossName;
-        TowerRoom.Show(Boss,
+        TowerRoom.ShowEnemy(Boss,
             Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(EventBossTrialData.WavesOf(PlayerContext.Local, DifficultyLevel.Normal)!.EnemyIds.Last())!,
             BossScale, MaxBossHeight);
         TimeLeft.OnEnded = CloseThis;

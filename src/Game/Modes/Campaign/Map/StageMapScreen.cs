@@ -34,7 +34,7 @@ public abstract class StageMapScreen : UnanimatedPanel, IHubDestination
     private List<int> Maps => Config.GetMaps(WorldId, Difficulty);
 
     /// <summary>Shows a map. The id is clamped to the maps of the current world.</summary>
-    public void LoadMap(int mapId, DifficultyLevel difficulty)
+    public void ShowMap(int mapId, DifficultyLevel difficulty)
     {
         (MapId, Difficulty) = (mapId, difficulty);
         if (Maps is [var first, .., var last]) MapId = Math.Clamp(mapId, first, last);
@@ -52,9 +52,9 @@ public abstract class StageMapScreen : UnanimatedPanel, IHubDestination
         ShowArrow(NextMapButton, Maps.FindAll(map => map > MapId));
     }
 
-    public void ShowPreviousMap() => LoadMap(MapId - 1, Difficulty);
+    public void ShowPreviousMap() => ShowMap(MapId - 1, Difficulty);
 
-    public void ShowNextMap() => LoadMap(MapId + 1, Difficulty);
+    public void ShowNextMap() => ShowMap(MapId + 1, Difficulty);
 
     /// <summary>Opens the popup of the next stage after a victory, or of the same stage after a defeat.</summary>
     public void OnOpened(HubRequest request, object? data)
@@ -64,7 +64,7 @@ public abstract class StageMapScreen : UnanimatedPanel, IHubDestination
             : request == Land.ReturnScreens.Won ? Progress.GetStageAfter(playedStage)
             : playedStage;
         var (_, difficulty, map, _) = CampaignHelper.ExpandFullStageId(offeredStage);
-        LoadMap(map, difficulty);
+        ShowMap(map, difficulty);
         Array.Find(Nodes, node => node.FullStageId == offeredStage).OrNull()?.Open();
     }
 
@@ -74,8 +74,8 @@ public abstract class StageMapScreen : UnanimatedPanel, IHubDestination
     protected override void OnCreated()
     {
         foreach (var tab in Difficulties) tab.Selected.Add(SelectDifficulty);
-        CampaignSignals.StarRewardClaimed.Listen(this, () => LoadMap(MapId, Difficulty));
-        CampaignSignals.TeamChanged.Listen(this, () => LoadMap(MapId, Difficulty));
+        CampaignSignals.StarRewardClaimed.Listen(this, () => ShowMap(MapId, Difficulty));
+        CampaignSignals.TeamChanged.Listen(this, () => ShowMap(MapId, Difficulty));
     }
 
     protected override void OnShow()
@@ -83,7 +83,7 @@ public abstract class StageMapScreen : UnanimatedPanel, IHubDestination
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         var (_, difficulty, map, _) = CampaignHelper.ExpandFullStageId(Progress.NextStageId);
         if (IsReturning) (map, difficulty) = (MapId, Difficulty);
-        LoadMap(map, difficulty);
+        ShowMap(map, difficulty);
     }
 
     /// <summary>Shows an arrow if there are maps in its direction, with a badge if a star reward can be claimed on one of them.</summary>
@@ -98,6 +98,6 @@ public abstract class StageMapScreen : UnanimatedPanel, IHubDestination
     {
         var isOpen = GameManager.Instance.IsTestModeOn || Progress.IsDifficultyUnlocked(MapId, difficulty);
         if (!isOpen) PopupManager_uGUI.Instance.OpenToast("can_not_choose_difficult".Localize(), ToastSeconds);
-        LoadMap(MapId, isOpen ? difficulty : Difficulty);
+        ShowMap(MapId, isOpen ? difficulty : Difficulty);
     }
 }

@@ -54,7 +54,7 @@ public sealed class StageEnemies : SceneComponent
             var row = groups[i].Info.CanFly ? 1 : 0;
             var width = Rect.Size.X / enemiesPerRow[row];
             var x = Rect.Size.X - width * (placedPerRow[row]++ + 0.5f);
-            _enemies.Show(i).Show(groups[i], new Vector2(x, row * FlyingRowHeight), Math.Min(width, 300), scale,
+            _enemies.ActivateCell(i).Show(groups[i], new Vector2(x, row * FlyingRowHeight), Math.Min(width, 300), scale,
                 showsName: enemiesPerRow[row] <= MaxNamesPerRow || groups[i].Info.IsBoss);
         }
         for (var i = groups.Count; i < _enemies.Cells.Count; i++) _enemies.Cells[i].Object.ActiveSelf = false;

@@ -13,8 +13,7 @@ public sealed class WorldCard : SceneComponent
     [FromTemplate] private SlantedImage Frame { get; set; } = null!;
     [FromTemplate] private WorldCardMap[] Maps { get; set; } = [];
 
-    /// <summary>Number of the world.</summary>
-    [FromTemplate] private Text ChapterTxt { get; set; } = null!;
+    [FromTemplate] private Text WorldNumberText { get; set; } = null!;
 
     /// <summary>Stage that unlocks the world.</summary>
     [FromTemplate] private Text ConditionTxt { get; set; } = null!;
@@ -40,7 +39,7 @@ public sealed class WorldCard : SceneComponent
         IsUnlocked = MapLevelManager.Campaign.IsWorldUnlocked(worldId);
         var maps = Config.GetMaps(worldId, DifficultyLevel.Normal);
         for (var i = 0; i < Maps.Length; i++) Maps[i].Show(maps[i], IsUnlocked);
-        ChapterTxt.Content = UtilityGame.Format("world_number".Localize(), worldId).ToUpper();
+        WorldNumberText.Content = UtilityGame.Format("world_number".Localize(), worldId).ToUpper();
         Lock.ActiveSelf = !IsUnlocked;
         Badge.Object.ActiveSelf = CampaignExtensions.HasUnclaimedStarRewardIn(worldId);
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(requiredStage);
@@ -80,7 +79,7 @@ public sealed class WorldCard : SceneComponent
             return;
         }
         var map = MainMenuCanvas.Open<ModuleUICampaign>(PanelType.CampaignScreen);
-        if (CampaignExtensions.IsWorldCompleted(_worldId)) map.OrNull()?.LoadMap(Config.GetMaps(_worldId, DifficultyLevel.Nightmare)[^1],
+        if (CampaignExtensions.IsWorldCompleted(_worldId)) map.OrNull()?.ShowMap(Config.GetMaps(_worldId, DifficultyLevel.Nightmare)[^1],
             DifficultyLevel.Nightmare);
     }
 }

@@ -22,21 +22,19 @@ public sealed class DungeonCard : SceneComponent
     [FromTemplate] private Image[] DifficultyIcons { get; set; } = [];
 
     /// <summary>Rewards of the dungeon at this difficulty.</summary>
-    [FromTemplate] private ModuleShowRewards ModuleShowReward { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
 
     /// <summary>Recommended combat power, and that of the team.</summary>
     [FromTemplate] private Text Power { get; set; } = null!;
 
     [FromTemplate] private Button FightButton { get; set; } = null!;
 
-    /// <summary>Image of the fight button.</summary>
-    [FromTemplate] private Image ButtonImage { get; set; } = null!;
+    [FromTemplate] private Image FightButtonImage { get; set; } = null!;
 
     /// <summary>Sprites of the fight button while it is hovered or pressed.</summary>
-    [FromTemplate] private StateSprites ButtonSprites { get; set; } = null!;
+    [FromTemplate] private StateSprites FightButtonSprites { get; set; } = null!;
 
-    /// <summary>Labels on the fight button.</summary>
-    [FromTemplate] private Text[] ButtonLabels { get; set; } = [];
+    [FromTemplate] private Text[] FightButtonLabels { get; set; } = [];
 
     [FromTemplate] private ModuleItemMoney Cost { get; set; } = null!;
     /// <summary>Replaces the price on the fight button if the player has no ticket.</summary>
@@ -56,7 +54,7 @@ public sealed class DungeonCard : SceneComponent
         Banner.Sprite = World.Assets.Sprite($"{difficulty.BannerName}_{(int)difficulty.Difficulty}");
         Name.Content = UtilityGame.GetDifficultyName(difficulty.Difficulty);
         for (var i = 0; i < DifficultyIcons.Length; i++) DifficultyIcons[i].Color = i < (int)difficulty.Difficulty ? LitColor : DarkColor;
-        ModuleShowReward.ShowRewards(RewardHelper.AddVipBonus(difficulty.Rewards));
+        Rewards.ShowRewards(RewardHelper.AddVipBonus(difficulty.Rewards));
         Power.Content = power;
         Cost.SetMoney(dungeon.Cost);
         ShowEnemies();
@@ -92,9 +90,9 @@ public sealed class DungeonCard : SceneComponent
     {
         var name = isHighlighted ? "common/button_gold" : "common/button_plain";
         FightButton.IsDefault = isHighlighted;
-        ButtonImage.Sprite = World.Assets.Sprite(name);
-        (ButtonSprites.Hovered, ButtonSprites.Pressed) = (World.Assets.Sprite(name + "_hover"), World.Assets.Sprite(name + "_pressed"));
-        foreach (var label in ButtonLabels) label.Color = isHighlighted ? TextColors.OnGold : TextColors.Primary;
+        FightButtonImage.Sprite = World.Assets.Sprite(name);
+        (FightButtonSprites.Hovered, FightButtonSprites.Pressed) = (World.Assets.Sprite(name + "_hover"), World.Assets.Sprite(name + "_pressed"));
+        foreach (var label in FightButtonLabels) label.Color = isHighlighted ? TextColors.OnGold : TextColors.Primary;
     }
 
     private void OnClickFight()
@@ -135,7 +133,7 @@ public sealed class DungeonCard : SceneComponent
         for (var i = 0; i < Enemies.Length; i++)
         {
             Enemies[i].Object.ActiveSelf = i < enemyIds.Count;
-            if (i < enemyIds.Count) TowerRoom.Show(Enemies[i], Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(enemyIds[i])!, EnemyScale, MaxEnemyHeight);
+            if (i < enemyIds.Count) TowerRoom.ShowEnemy(Enemies[i], Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(enemyIds[i])!, EnemyScale, MaxEnemyHeight);
         }
     }
 }

@@ -28,13 +28,13 @@ public sealed class TowerRoom : SceneComponent
         for (var i = 0; i < Enemies.Length; i++)
         {
             Enemies[i].Object.ActiveSelf = i < enemyIds.Count;
-            if (i < enemyIds.Count) Show(Enemies[i], Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(enemyIds[i])!);
+            if (i < enemyIds.Count) ShowEnemy(Enemies[i], Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(enemyIds[i])!);
         }
     }
 
     /// <param name="scale">Pixels per world unit.</param>
     /// <param name="maxHeight">Maximum height of an enemy in pixels. Larger ones are scaled down.</param>
-    internal static void Show(Skeleton figure, EnemyInfo enemy, float scale = EnemyScale, float maxHeight = MaxEnemyHeight)
+    internal static void ShowEnemy(Skeleton figure, EnemyInfo enemy, float scale = EnemyScale, float maxHeight = MaxEnemyHeight)
     {
         figure.Data = World.Assets.Get<SkeletonData>(enemy.RigName);
         figure.Play(0, "idle", loop: true);

@@ -29,7 +29,7 @@ public sealed class RemoteConfigHandler(NetworkConfig config)
     }
 
     /// <summary>Stores the loaded environments, and selects one: the same as before, or at first the default one.</summary>
-    public void SetEnvironment(ServerEnvironmentList environments)
+    public void SetEnvironments(ServerEnvironmentList environments)
     {
         _environments = environments;
         SetEnvironment(CurrentEnvironment ?? environments.DefaultEnvironment);

@@ -11,9 +11,9 @@ public sealed class ServerConnector : SceneComponent
     private static NetworkController Network => NetworkController.Instance;
 
     /// <summary>Loads the server environments, then connects to a game server.</summary>
-    public void LoadRemoteConfig() => Network.RemoteConfigHandler.LoadEnvironments(environments =>
+    public void LoadEnvironmentsAndConnect() => Network.RemoteConfigHandler.LoadEnvironments(environments =>
     {
-        Network.RemoteConfigHandler.SetEnvironment(environments);
+        Network.RemoteConfigHandler.SetEnvironments(environments);
         SessionSignals.EnvironmentsLoaded.Post(environments.DefaultEnvironment);
         FindHostAndConnect();
     });

@@ -5,8 +5,7 @@ public abstract class AnimatedPanel : MenuPanel
 {
     private double _inputDelayEnd;
 
-    /// <summary>Whether the panel opens without a sound.</summary>
-    public bool NoOpenSound { get; set; }
+    public bool OpensSilently { get; set; }
 
     /// <summary>Seconds after opening in which key presses are ignored, because the player may have meant them for the previous panel.</summary>
     protected virtual double InputDelaySeconds => 0.5;
@@ -17,7 +16,7 @@ public abstract class AnimatedPanel : MenuPanel
     public override void Open()
     {
         if (IsOpened) return;
-        if (!NoOpenSound) SoundManager.Instance.PlaySound(SoundType.ShowPopUp);
+        if (!OpensSilently) SoundManager.Instance.PlaySound(SoundType.ShowPopUp);
         // Reverses a closing animation that is still playing.
         if (Object.Get<ShowHideAnimation>() is { IsHiding: true } animation) animation.Show();
         RestartInputDelay();

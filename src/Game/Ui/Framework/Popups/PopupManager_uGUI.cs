@@ -20,7 +20,7 @@ public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
     public bool IsInputLocked { get => Queue.IsInputLocked.Value; set => Queue.IsInputLocked.Value = value; }
 
     /// <summary>Shows which stats have increased or decreased.</summary>
-    public ModuleUIEffect ModuleUIEffect { get; set; } = null!;
+    public StatChangeTexts StatChangeTexts { get; set; } = null!;
 
     [FromTemplate]
     private PopupQueue Queue { get; set; } = null!;
@@ -161,7 +161,7 @@ public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
 
     public void OpenNewHero(int heroId) => MainMenuCanvas.Open<NewHeroPopup>(PanelType.ReceiveHeroPopup)?.Show(heroId);
 
-    public void OpenUserLevelUp(int oldLevel, int newLevel) =>
+    public void OpenAccountLevelUp(int oldLevel, int newLevel) =>
         MainMenuCanvas.Open<ModuleUILevelUpUser>(PanelType.AccountLevelUp)?.Show(oldLevel, newLevel);
 
     public void OpenNewSkill(int heroId, int skillId) =>
@@ -184,7 +184,7 @@ public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
         if (_pendingLevelUps.Count == 0) return;
         var accountLevelUp = _pendingLevelUps.Find(pending => pending.HeroId is null);
         var hasAccountLevelUp = _pendingLevelUps.RemoveAll(pending => pending.HeroId is null) > 0;
-        if (_pendingLevelUps.Count == 0) OpenUserLevelUp(accountLevelUp.OldLevel, accountLevelUp.NewLevel);
+        if (_pendingLevelUps.Count == 0) OpenAccountLevelUp(accountLevelUp.OldLevel, accountLevelUp.NewLevel);
         else if (MainMenuCanvas.Open<ModuleUILevelUpHero>(PanelType.HeroLevelUp) is { } popup)
         {
             var batch = _pendingLevelUps.GetRange(0, Math.Min(_pendingLevelUps.Count, popup.MaxHeroes));

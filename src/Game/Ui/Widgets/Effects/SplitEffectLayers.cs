@@ -8,7 +8,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class SplitEffectLayers : SceneComponent
 {
-    private FollowingParent[] _parts = [];
+    private TransformFollower[] _parts = [];
 
     /// <summary>Last child that is drawn behind the image. If it is null, the effect isn't split.</summary>
     [FromTemplate] private SceneObject? SeparateLayer { get; set; }
@@ -42,8 +42,8 @@ public sealed class SplitEffectLayers : SceneComponent
 
     protected override void OnCreated()
     {
-        _parts = new FollowingParent[Transform.ChildCount];
-        for (var i = 0; i < _parts.Length; i++) _parts[i] = Transform.Child(i).Object.Add<FollowingParent>(part => part.Parent = Transform);
+        _parts = new TransformFollower[Transform.ChildCount];
+        for (var i = 0; i < _parts.Length; i++) _parts[i] = Transform.Child(i).Object.Add<TransformFollower>(part => part.Target = Transform);
     }
 
     /// <summary>Deactivates the parts explicitly: as siblings of the image, they aren't deactivated together with the effect.</summary>
@@ -56,13 +56,13 @@ public sealed class SplitEffectLayers : SceneComponent
 }
 
 /// <summary>Follows another object with a constant offset, without being its child.</summary>
-public sealed class FollowingParent : SceneComponent
+public sealed class TransformFollower : SceneComponent
 {
     private Vector3 _initialPosition;
     private Vector3 _initialAngles;
     private Vector3 _initialScale;
 
-    public Transform Parent { get; set; } = null!;
+    public Transform Target { get; set; } = null!;
 
     public void RestoreLocalScale() => Transform.LocalScale = _initialScale;
 
@@ -71,7 +71,7 @@ public sealed class FollowingParent : SceneComponent
 
     protected override void OnLateFrame()
     {
-        Transform.Position = Parent.Position + _initialPosition;
-        Transform.EulerAngles = Parent.EulerAngles + _initialAngles;
+        Transform.Position = Target.Position + _initialPosition;
+        Transform.EulerAngles = Target.EulerAngles + _initialAngles;
     }
 }

@@ -17,7 +17,7 @@ public sealed class ModuleRowItems : ListCell
         (_inventory, _rowIndex) = (inventory, rowIndex);
         for (var i = 0; i < inventory.Columns; i++)
         {
-            var cell = _cells.Show(i);
+            var cell = _cells.ActivateCell(i);
             cell.MarksNewItems = inventory.MarksNewItems;
             var index = rowIndex * inventory.Columns + i;
             cell.SetOnClick(inventory.Click, repeatsWhileHeld: index < inventory.Data.Count

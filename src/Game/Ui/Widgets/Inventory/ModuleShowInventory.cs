@@ -68,8 +68,8 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
     public SceneObject? GetFirstRowCell(int index)
     {
         if (index < 0 || View.Cells.Count == 0 || View.FirstVisibleRow > 0) return null;
-        var cellCount = ((ModuleRowItems)View.Cells[0]).ItemsInRow;
-        return index < cellCount.Count ? cellCount[index].Object : null;
+        var cells = ((ModuleRowItems)View.Cells[0]).ItemsInRow;
+        return index < cells.Count ? cells[index].Object : null;
     }
 
     float IListSource.SizeOf(int index) => AvailableHeight / VisibleRows - View.Spacing;

@@ -38,7 +38,7 @@ public sealed class ModuleUIResourceDetail : AnimatedPanel
     }
 
     /// <summary>Closes the popup and runs the action that the caller of <see cref="Show"/> has passed. Called by the template.</summary>
-    public void EquipOnClick()
+    public void RunAction()
     {
         var onAction = TakeCallback(ref _onAction);
         Close();

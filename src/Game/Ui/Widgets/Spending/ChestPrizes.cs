@@ -46,7 +46,7 @@ public sealed class ChestPrizes : SceneComponent
     [FromTemplate] private SceneObject DoneButton { get; set; } = null!;
 
     /// <summary>Whether this number of rewards fits around a chest.</summary>
-    public static bool CanFit(int prizes) => prizes is > 0 and <= 12;
+    public static bool CanFit(int prizeCount) => prizeCount is > 0 and <= 12;
 
     public void Show(RarityType chestRarity, IEnumerable<IInventoryEntry> prizes)
     {

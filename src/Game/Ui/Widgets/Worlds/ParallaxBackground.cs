@@ -9,8 +9,8 @@ public sealed class ParallaxBackground : SceneComponent
     private const float UnitsPerWorldUnit = 100;
 
     private readonly List<ParallaxLayer> _layerBuffer = [];
-    private readonly List<(Transform Layer, Vector3 Home, float Nearness)> _layers = [];
-    private (Color Color, Vector2 From) _previousLight;
+    private readonly List<(Transform Layer, Vector3 InitialPosition, float ScrollFactor)> _layers = [];
+    private (Color Color, Vector2 Direction) _previousLight;
     private string _worldName = "";
     private SceneObject? _world;
 
@@ -19,7 +19,8 @@ public sealed class ParallaxBackground : SceneComponent
     {
         set
         {
-            foreach (var (layer, home, nearness) in _layers) layer.LocalPosition = home with { X = home.X - value / UnitsPerWorldUnit * nearness };
+            foreach (var (layer, initialPosition, scrollFactor) in _layers)
+                layer.LocalPosition = initialPosition with { X = initialPosition.X - value / UnitsPerWorldUnit * scrollFactor };
         }
     }
 

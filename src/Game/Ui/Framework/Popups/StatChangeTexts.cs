@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Shows changes of stats as floating texts, one after another.</summary>
-public sealed class ModuleUIEffect : SceneComponent
+public sealed class StatChangeTexts : SceneComponent
 {
     private const float IntervalSeconds = 0.5f;
 

@@ -4,7 +4,7 @@ namespace Eightfold;
 /// Shop where the player spends the currency that passes give as a reward. Most packs are costumes. Owned ones are
 /// hidden by default.
 /// </summary>
-public sealed class ModuleUiShopBattlePass : UnanimatedPanel
+public sealed class ModuleUiBattlePassShop : UnanimatedPanel
 {
     /// <summary>Figure of a hero in the first costume that the player doesn't own.</summary>
     [FromTemplate] private CostumedHero HeroFigure { get; set; } = null!;
@@ -13,7 +13,7 @@ public sealed class ModuleUiShopBattlePass : UnanimatedPanel
     [FromTemplate] private CurrencyShopBlock PackList { get; set; } = null!;
 
     /// <summary>While on, packs that the player owns are shown, too.</summary>
-    [FromTemplate] private Toggle OwnedFilter { get; set; } = null!;
+    [FromTemplate] private Toggle ShowOwnedToggle { get; set; } = null!;
 
     [FromTemplate] private Text RemainTimeTxt { get; set; } = null!;
 
@@ -21,7 +21,7 @@ public sealed class ModuleUiShopBattlePass : UnanimatedPanel
 
     protected override void OnCreated()
     {
-        OwnedFilter.Changed.Add(isOn =>
+        ShowOwnedToggle.Changed.Add(isOn =>
         {
             PackList.HidesOwned = !isOn;
             Refresh();
@@ -35,7 +35,7 @@ public sealed class ModuleUiShopBattlePass : UnanimatedPanel
     {
         MainMenuCanvas.ShowMoney(LiveEvent.EventCurrency);
         LiveEventRequests.RequestProgress(LiveEvent.Type);
-        if (!IsReturning) (OwnedFilter.On, PackList.HidesOwned) = (false, true);
+        if (!IsReturning) (ShowOwnedToggle.On, PackList.HidesOwned) = (false, true);
         Refresh();
         ShowTime();
     }

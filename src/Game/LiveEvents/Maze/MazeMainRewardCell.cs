@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Main reward of the maze of love, which the player can select. Each can be won once.</summary>
-public sealed class ModuleItemBigRewardMazeLove : ModuleItemReward
+public sealed class MazeMainRewardCell : ModuleItemReward
 {
     /// <summary>Id of the reward.</summary>
     public int CellId { get; private set; }
