@@ -77,7 +77,7 @@ internal static class CampaignDifficultyCheck
     {
         RandNumber.ResetRandom(id);
         var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(id);
-        var stage = Loaders.StageDefinition.Get(id)!;
+        var stage = AssetPaths.StageDefinition.Get(id)!;
         BattleParameters.Instance.PrepareCampaign(difficulty, map, number, battleId: 0, stage.MapOverride);
         BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [TestHeroes.CreateHero(0, stage)] };
         if (id > LastSoloStage) BattleParameters.Instance.PlayerTeam.Heroes.Add(TestHeroes.CreateHero(1, stage.ExpectedHeroLevel,

@@ -145,10 +145,10 @@ public sealed class GameServer : IDisposable
     internal AssetStore Content => _content;
 
     /// <summary>Returns a table that clients use too.</summary>
-    public T GetTable<T>(Loader<T> table, int firstId = 0, int secondId = 0) where T : class, IAsset<T> => RuleBook.Get(table, firstId, secondId);
+    public T GetTable<T>(AssetPath<T> table, int firstId = 0, int secondId = 0) where T : class, IAsset<T> => RuleBook.Get(table, firstId, secondId);
 
     /// <summary>Returns a table that a client has selected by number; null if there is none with this number.</summary>
-    public T? FindTable<T>(Loader<T> table, int firstId = 0, int secondId = 0) where T : class, IAsset<T> => RuleBook.GetOptional(table, firstId, secondId);
+    public T? FindTable<T>(AssetPath<T> table, int firstId = 0, int secondId = 0) where T : class, IAsset<T> => RuleBook.GetOptional(table, firstId, secondId);
 
     /// <summary>Returns a table by name, if only the server uses it.</summary>
     public T GetTable<T>(string name) where T : class, IAsset<T> => RuleBook.Get<T>(name);

@@ -8,10 +8,10 @@ public class ContentTests
 {
     private static readonly string[] UnreadColumnsAllowed = ["server_feature_type", "rank_type", "refresh_time"];
 
-    private static readonly Loader[] TypedLoaders = [.. typeof(Loaders).GetFields()
-        .Concat(typeof(GameLoaders).GetFields())
+    private static readonly AssetPath[] TypedPaths = [.. typeof(AssetPaths).GetFields()
+        .Concat(typeof(GameAssetPaths).GetFields())
         .Where(field => field.FieldType.IsGenericType)
-        .Select(field => (Loader)field.GetValue(null)!)];
+        .Select(field => (AssetPath)field.GetValue(null)!)];
 
     [Fact]
     public void EveryFileIsValid()
@@ -81,9 +81,9 @@ public class ContentTests
         var tables = new List<Columns>();
         World.Assets.OnTableRead = tables.Add;
         foreach (var name in FindNames("conf", ".csv").Select(name => "conf/" + name))
-            foreach (var loader in FindLoaders(name))
+            foreach (var path in FindPaths(name))
                 ReadAll(typeof(AssetStore).GetMethod(nameof(AssetStore.Get))!
-                    .MakeGenericMethod(loader.GetType().GenericTypeArguments)
+                    .MakeGenericMethod(path.GetType().GenericTypeArguments)
                     .Invoke(World.Assets, [name])!);
         foreach (var tablesOfFile in tables.GroupBy(table => table.File))
             foreach (var column in tablesOfFile.Select(table => table.UnreadNames).Aggregate((a, b) => a.Intersect(b)))
@@ -92,11 +92,11 @@ public class ContentTests
         Assert.True(world.LoggedProblems.Count == 0, string.Join('\n', world.LoggedProblems));
     }
 
-    /// <summary>Returns the loaders whose path pattern matches the table. Of several patterns, the one with the fewest placeholders wins.</summary>
-    private static IEnumerable<Loader> FindLoaders(string table) => TypedLoaders
-        .Where(loader => Regex.IsMatch(table, $"^{Regex.Replace(loader.Path, @"\{\d\}", "[^/]+")}$"))
-        .GroupBy(loader => (loader.Path.Count(character => character == '{'), -loader.Path.Length))
-        .MinBy(loaders => loaders.Key) ?? Enumerable.Empty<Loader>();
+    /// <summary>Returns the asset paths whose pattern matches the table. Of several patterns, the one with the fewest placeholders wins.</summary>
+    private static IEnumerable<AssetPath> FindPaths(string table) => TypedPaths
+        .Where(path => Regex.IsMatch(table, $"^{Regex.Replace(path.Path, @"\{\d\}", "[^/]+")}$"))
+        .GroupBy(path => (path.Path.Count(character => character == '{'), -path.Path.Length))
+        .MinBy(paths => paths.Key) ?? Enumerable.Empty<AssetPath>();
 
     /// <summary>Parses an asset completely: skills parse their levels on demand.</summary>
     private static void ReadAll(object asset)

@@ -117,7 +117,7 @@ internal sealed class UnitNameValidator
     }
 
     private static bool IsRecord(Type type) =>
-        type is { IsClass: true, IsAbstract: false } && (type.Assembly == typeof(Loaders).Assembly || type.Assembly == typeof(GameLoaders).Assembly)
+        type is { IsClass: true, IsAbstract: false } && (type.Assembly == typeof(AssetPaths).Assembly || type.Assembly == typeof(GameAssetPaths).Assembly)
         && !typeof(SceneComponent).IsAssignableFrom(type) && !typeof(IAsset).IsAssignableFrom(type) && type.GetConstructor(Type.EmptyTypes) is not null;
 
     private static string FindOccurrences(string name)

@@ -126,7 +126,7 @@ public sealed class EventPlaythroughTests : LiveEventTestBase
                 if (Server.Feature<LiveEventFeature>().FindProgress(account, liveEvent) is ({ } progress, var context)) AdvanceQuests(account, liveEvent,
                     progress,
                     context);
-            var gear = Server.GetTable(Loaders.Equipment).All.ToArray();
+            var gear = Server.GetTable(AssetPaths.Equipment).All.ToArray();
             Server.Feature<LiveEventFeature>().AddToArmoury(account,
                 Enumerable.Range(0, 40).Select(_ => new PlayerEquipment { Id = gear[_random.Next(gear.Length)].Id }));
         });

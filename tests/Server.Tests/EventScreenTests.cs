@@ -27,7 +27,7 @@ public sealed class EventScreenTests : HubTestBase
             Assert.Contains(liveEvent.Name.Localize(), GetTexts());
             Assert.All(FindIn<HelpButton>(_screen.Object),
                 infoButton => Assert.True(infoButton.Object.Get<Button>()!.IsPressable, $"something lies over what explains {liveEvent.Name}"));
-            foreach (var page in liveEvent.Pages) Assert.True(GameLoaders.EventTabIcons.Get()!.IconOf(page) is not null, $"{page} has no picture");
+            foreach (var page in liveEvent.Pages) Assert.True(GameAssetPaths.EventTabIcons.Get()!.IconOf(page) is not null, $"{page} has no picture");
         }
         Assert.Empty(Game.LoggedProblems);
     }
@@ -292,7 +292,7 @@ public sealed class EventScreenTests : HubTestBase
             StartEvent(liveEvent, day: 0, new Resource(ResourceType.Money, (int)MoneyType.KeyPremium, 10),
                 new Resource(ResourceType.Money, (int)MoneyType.Gold, 9000),
                 new Resource(ResourceType.EnhanceCrystal, 3, 1));
-        ChestHandler.Open(Loaders.ShopGacha.Get()!.GetChest(2)!, isSingle: false, (_, _) => { });
+        ChestHandler.Open(AssetPaths.ShopChests.Get()!.GetChest(2)!, isSingle: false, (_, _) => { });
         ForgeRequests.Enhance(new ItemUpgradeMessage { ItemUId = swordUid, CrystalCounts = { [3] = 1 } }, () => { });
         var pack = PackFamily.Currency.Packs.OnSale(PlayerContext.Local).First(pack => pack.PaymentMethod == PaymentMethod.Store);
         ShopHandler.RequestDelivery(PackFamily.Currency, pack, new PurchaseParams(0, pack.Id, pack.StoreProductId, "paid", 0, "", IsTest: false),

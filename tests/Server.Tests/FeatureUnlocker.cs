@@ -6,7 +6,7 @@ internal static class FeatureUnlocker
     public static void UnlockAll(GameServer server, Account account)
     {
         account.Info.Level = Math.Max(2, account.Info.Level);
-        foreach (var feature in server.GetTable(Loaders.FeatureRequirements).Requirements)
+        foreach (var feature in server.GetTable(AssetPaths.FeatureRequirements).Requirements)
             if (feature.RequiredStageId > 0 && !account.Get<PlayerCampaign>().HasClearedStage(feature.RequiredStageId))
                 account.Get<PlayerCampaign>().QuestMasks[feature.RequiredStageId] = 1;
     }

@@ -89,7 +89,7 @@ public sealed class PassTests : ServerTestBase
         {
             Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.DeraZududedPass, day: 0);
             account.Heroes.AddNewHero(DeraZududedFeature.HeroId, Server.RuleBook);
-            var weapon = Server.GetTable(Loaders.Equipment).All.First(item => item.CanBeWornBy(DeraZududedFeature.HeroId, EquipmentType.Weapon));
+            var weapon = Server.GetTable(AssetPaths.Equipment).All.First(item => item.CanBeWornBy(DeraZududedFeature.HeroId, EquipmentType.Weapon));
             account.Bag.Equipments.Add(new PlayerEquipment { UId = uid, Id = weapon.Id, Level = 20 });
         });
         Assert.Equal(LogicCode.SUCCESS,

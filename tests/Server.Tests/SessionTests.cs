@@ -139,7 +139,7 @@ public sealed class SessionTests : ClientServerTestBase
         LogIn();
         AccountDataHandler.RequestParts(PlayerDataType.SERVER_FEATURE, PlayerDataType.CAMPAIGN);
         Game.StepUntil(() => DataAccountPlayer.ServerFeatureManager.ServerFeatures.Count > 0 && DataAccountPlayer.PlayerCampaign is not null);
-        var rules = Loaders.FeatureRequirements.Get()!;
+        var rules = AssetPaths.FeatureRequirements.Get()!;
         Assert.Equal((true, false), (rules.IsActivated(FeatureType.CHAT), rules.IsActivated(FeatureType.ARENA)));
         DataAccountPlayer.PlayerCampaign!.QuestMasks[rules.GetRequirement(FeatureType.ARENA)!.RequiredStageId] = 7;
         Assert.True(rules.IsActivated(FeatureType.ARENA));
@@ -278,7 +278,7 @@ public sealed class SessionTests : ClientServerTestBase
         var store = new TestStore();
         World.Device.Services.Store = store;
         IAPManager.Instance.Init();
-        var pack = Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.StoreProductId.Length > 0);
+        var pack = AssetPaths.ShopCurrencyData.Get()!.Packs.First(pack => pack.StoreProductId.Length > 0);
         var gems = pack.Rewards.Concat(pack.Bonus).Sum(reward => reward.Value);
         var info = DataAccountPlayer.PlayerBasicInfo!;
         IAPManager.Instance.StartPurchase(pack.StoreProductId);
@@ -352,7 +352,7 @@ public sealed class SessionTests : ClientServerTestBase
     {
         using var server = StartServer();
         LogIn();
-        var (table, questLists) = (Loaders.BossTrialQuestPool.Get()!, new List<string>());
+        var (table, questLists) = (AssetPaths.BossTrialQuestPool.Get()!, new List<string>());
         foreach (var season in (int[])[4, 4, 5])
         {
             EventTrialBossQuestValue.Instance.Quests = new BossTrialQuests();

@@ -634,7 +634,7 @@ public sealed class StartTests : ClientServerTestBase
         StartAndEnterHub();
         var panels = MainMenuCanvas.Instance!.Panels;
         Game.Step(70);
-        ModuleUIDrawResult.Open(Loaders.ShopGacha.Get()!.GetChest(1)!, isSingle: true,
+        ModuleUIDrawResult.Open(AssetPaths.ShopChests.Get()!.GetChest(1)!, isSingle: true,
             new FullReward { Resources = [new Resource(ResourceType.Money, (int)MoneyType.Gold, 5)] });
         var tomorrow = GameManager.GetCurrentTime() + TimeHelper.SecondsInDay;
         server.SkipTime(TimeHelper.SecondsInDay);
@@ -774,7 +774,7 @@ public sealed class StartTests : ClientServerTestBase
         else if (ManagerModeBase.Instance is { IsFightInactive: false } battle) battle.Finish(isWin: true);
         else if (TutorialManager.Instance.Object.Child("blockingCanvas")!.IsActive)
         {
-            var lesson = GameLoaders.TutorialData.Get()!.FindHighlight((int)TutorialManagerNew.CurrentStep, panel!.WindowType)!;
+            var lesson = GameAssetPaths.TutorialData.Get()!.FindHighlight((int)TutorialManagerNew.CurrentStep, panel!.WindowType)!;
             ((Button)TutorialStep.FindControl(lesson.FindTarget(panel)!.Object)!).Click();
         }
         else FindButton(HasButton("shade") ? "shade" : "nextButton").OrNull()?.Click();

@@ -109,7 +109,7 @@ static string SkillRowOf(EnemyController boss, FinalDamage damage)
 {
     const int Rows = 16;
     for (var row = 0; row < Rows; row++)
-        if (GameLoaders.EnemySkills.Get()!.GetSkill(boss.Id, row, BattleParameters.Instance.Difficulty, boss.IsElite) is { Damages: [var line, ..] } && damage.SourceHit.DamageModifiers.Contains(line))
+        if (GameAssetPaths.EnemySkills.Get()!.GetSkill(boss.Id, row, BattleParameters.Instance.Difficulty, boss.IsElite) is { Damages: [var line, ..] } && damage.SourceHit.DamageModifiers.Contains(line))
             return $"{row}";
     return "after";
 }

@@ -40,7 +40,7 @@ for (var hero = 0; hero < PlayerHeroes.PlayableCount; hero++)
     Console.WriteLine($"{HeroProfile.Of(hero).NameKey,-12} {heroDuels.Average(Won):0%} of {heroDuels.Count}, {heroDuels.Average(duel => duel.Seconds):0} s  {string.Join(' ', byOpponent.Select(duelsAgainst => duelsAgainst is [] ? "  - " : $"{duelsAgainst.Average(Won),4:0%}"))}");
     double Won((int Own, int Other, bool IsWin, int Seconds) duel) => duel.IsWin == (duel.Own == hero) ? 1 : 0;
 }
-Console.WriteLine($"{results.Average(duel => duel.IsWin ? 1.0 : 0):0%} of {results.Count} were won by the first side, in {results.Average(duel => duel.Seconds):0} s; {results.Count(duel => duel.Seconds >= Loaders.ArenaConfig.Get()!.ArenaBattleDuration)} had no end");
+Console.WriteLine($"{results.Average(duel => duel.IsWin ? 1.0 : 0):0%} of {results.Count} were won by the first side, in {results.Average(duel => duel.Seconds):0} s; {results.Count(duel => duel.Seconds >= AssetPaths.ArenaConfig.Get()!.ArenaBattleDuration)} had no end");
 
 (int, int, bool, int) SimulateDuel(int own, int other)
 {
@@ -53,8 +53,8 @@ Console.WriteLine($"{results.Average(duel => duel.IsWin ? 1.0 : 0):0%} of {resul
     while ((duel = ManagerModeBase.Instance as ManagerPVPMode) is not { IsFightInactive: false } || duel == previousBattle);
     var (hero, rival) = (duel!.PlayerTeam.CurrentHero, duel.OpponentTeam.CurrentHero);
     if (isAuto) hero.AutoPlay.IsAutoAttack = hero.AutoPlay.IsAutoSkill = true;
-    else duel.AIControllers[hero] = new BotController(hero, duel.OpponentTeam, GameLoaders.HeroAIData.Get(rank, own));
-    duel.AIControllers[rival] = new BotController(rival, duel.PlayerTeam, GameLoaders.HeroAIData.Get(secondRank, other));
+    else duel.AIControllers[hero] = new BotController(hero, duel.OpponentTeam, GameAssetPaths.HeroAIData.Get(rank, own));
+    duel.AIControllers[rival] = new BotController(rival, duel.PlayerTeam, GameAssetPaths.HeroAIData.Get(secondRank, other));
     while (!duel.IsFightInactive) World.Frame(draw: false);
     return (own, other, duel.HasWon, duel.FightSeconds);
 }

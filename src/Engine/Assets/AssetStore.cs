@@ -135,10 +135,10 @@ public sealed class AssetStore
 
     /// <summary>Overload for an asset type that is known only at runtime.</summary>
     internal IAsset? FindAsset(Type assetType, string name, out string? problem) => Finders.GetOrAdd(assetType, static assetType =>
-        typeof(AssetStore).GetMethod(nameof(FindAny), BindingFlags.Static | BindingFlags.NonPublic)!
+        typeof(AssetStore).GetMethod(nameof(FindAssetOfType), BindingFlags.Static | BindingFlags.NonPublic)!
             .MakeGenericMethod(assetType).CreateDelegate<Finder>())(this, name, out problem);
 
-    private static IAsset? FindAny<T>(AssetStore assets, string name, out string? problem) where T : class, IAsset<T> =>
+    private static IAsset? FindAssetOfType<T>(AssetStore assets, string name, out string? problem) where T : class, IAsset<T> =>
         assets.FindAsset<T>(name, out problem);
 
     private Entry GetEntry<T>(string name) where T : class, IAsset<T>

@@ -29,7 +29,7 @@ public sealed class InterruptibleTask : DecoratorTask
 /// <summary>Interrupts every <see cref="InterruptibleTask"/> of the tree that has the same name as this task.</summary>
 public sealed class PerformInterruptTask : BehaviourAction
 {
-    private readonly List<InterruptibleTask> _interrupts = [];
+    private readonly List<InterruptibleTask> _interruptibleTasks = [];
 
     public string Name { get; set; } = "";
 
@@ -39,18 +39,18 @@ public sealed class PerformInterruptTask : BehaviourAction
     protected internal override void OnAwake()
     {
         foreach (var task in Tree.Tasks) CollectInterrupts(task);
-        if (_interrupts.Count == 0) Log.Warning($"the behaviour tree of {Object.Path} has no interrupt \"{Name}\"");
+        if (_interruptibleTasks.Count == 0) Log.Warning($"the behaviour tree of {Object.Path} has no interrupt \"{Name}\"");
     }
 
     protected internal override BehaviourStatus OnUpdate()
     {
-        foreach (var interrupt in _interrupts) interrupt.RequestInterrupt(Succeeds);
+        foreach (var interrupt in _interruptibleTasks) interrupt.RequestInterrupt(Succeeds);
         return BehaviourStatus.Success;
     }
 
     private void CollectInterrupts(BehaviourTask task)
     {
-        if (task is InterruptibleTask interrupt && interrupt.Name == Name) _interrupts.Add(interrupt);
+        if (task is InterruptibleTask interrupt && interrupt.Name == Name) _interruptibleTasks.Add(interrupt);
         if (task is not ParentTask parent) return;
         foreach (var child in parent.Tasks) CollectInterrupts(child);
     }

@@ -7,7 +7,7 @@ public abstract class OrderedComposite : CompositeTask
     private int _currentIndex;
     private BehaviourStatus _lastConditionResult;
 
-    private protected OrderedComposite(BehaviourStatus continueStatus) : base(continueStatus) { }
+    private protected OrderedComposite(BehaviourStatus parentContinueStatus) : base(parentContinueStatus) { }
 
     internal override void Awake(BehaviourTree tree)
     {
@@ -54,12 +54,12 @@ public abstract class OrderedComposite : CompositeTask
     /// Checks the conditions again if they can interrupt later tasks of the parent. Returns whether the parent has to
     /// return to this task: the result has changed, and the parent wouldn't just continue with it.
     /// </summary>
-    private bool RecheckConditions(BehaviourStatus continueStatus)
+    private bool RecheckConditions(BehaviourStatus parentContinueStatus)
     {
         if ((AbortScope & BehaviourAbort.LowerPriority) == 0 || _leadingConditionCount == 0) return false;
         var previous = _lastConditionResult;
         _lastConditionResult = CheckConditions();
-        return _lastConditionResult != previous && _lastConditionResult != continueStatus;
+        return _lastConditionResult != previous && _lastConditionResult != parentContinueStatus;
     }
 
     private BehaviourStatus CheckConditions()
@@ -72,7 +72,7 @@ public abstract class OrderedComposite : CompositeTask
 }
 
 /// <summary>Tries its tasks in order until one succeeds.</summary>
-public sealed class SelectorTask() : OrderedComposite(continueStatus: BehaviourStatus.Failure);
+public sealed class SelectorTask() : OrderedComposite(parentContinueStatus: BehaviourStatus.Failure);
 
 /// <summary>Runs its tasks in order; fails with the first that fails.</summary>
-public sealed class SequenceTask() : OrderedComposite(continueStatus: BehaviourStatus.Success);
+public sealed class SequenceTask() : OrderedComposite(parentContinueStatus: BehaviourStatus.Success);

@@ -35,14 +35,14 @@ internal sealed class MinkowskiDifference
     /// <summary>Returns the contact point on the surface of the stationary part, after the moving part has moved by an offset.</summary>
     public static Vector2 ContactPoint(ColliderShape moving, int movingPart, ColliderShape stationary, int stationaryPart, Vector2 offset, Vector2 normal)
     {
-        var separation = stationary.Origin - moving.Origin;
+        var offsetBetweenOrigins = stationary.Origin - moving.Origin;
         var tangent = new Vector2(-normal.Y, normal.X);
         var (distance, from, to) = SupportEdge(stationary.Corners(stationaryPart), normal, tangent);
         var (_, movingFrom, movingTo) = SupportEdge(moving.Corners(movingPart), -normal, tangent);
-        var tangentOffset = Vector2.Dot(separation, tangent);
+        var tangentOffset = Vector2.Dot(offsetBetweenOrigins, tangent);
         var movingTangentOffset = Vector2.Dot(offset, tangent);
         var middle = (MathF.Max(from + tangentOffset, movingFrom + movingTangentOffset) + MathF.Min(to + tangentOffset, movingTo + movingTangentOffset)) / 2;
-        return moving.Origin + tangent * middle + normal * (distance + Vector2.Dot(separation, normal) + stationary.Radius);
+        return moving.Origin + tangent * middle + normal * (distance + Vector2.Dot(offsetBetweenOrigins, normal) + stationary.Radius);
     }
 
     /// <summary>

@@ -13,7 +13,7 @@ public static class HeroTableExtensions
 
     extension(HeroActionIcons)
     {
-        public static HeroActionIcons Of(int heroId) => Loaders.HeroActionIcons.Get<HeroActionIcons>(heroId)!;
+        public static HeroActionIcons Of(int heroId) => AssetPaths.HeroActionIcons.Get<HeroActionIcons>(heroId)!;
     }
 }
 
@@ -22,7 +22,7 @@ public static class LevelTableExtensions
     extension(HeroLevelConfig)
     {
         /// <summary>Tables of the player's server group. Groups without their own tables use those of the first group.</summary>
-        public static HeroLevelConfig Of(int heroId) => Loaders.HeroLevelConfig.Get(DataAccountPlayer.Account.Info.ServerId, heroId)!;
+        public static HeroLevelConfig Of(int heroId) => AssetPaths.HeroLevels.Get(DataAccountPlayer.Account.Info.ServerId, heroId)!;
 
         /// <summary>Progress to the hero's next level, from 0 to 1.</summary>
         public static float GetLevelProgress(PlayerHero hero) => HeroLevelConfig.Of(hero.HeroId).GetProgress(hero.Level, hero.Exp);
@@ -34,7 +34,7 @@ public static class ConfigExtensions
 {
     extension(HeroProfile)
     {
-        public static HeroProfile Of(int heroId) => GameLoaders.HeroProfile.Get(heroId)!;
+        public static HeroProfile Of(int heroId) => GameAssetPaths.HeroProfile.Get(heroId)!;
     }
 
     extension(SkillConfig)

@@ -19,7 +19,7 @@ public static class StageLauncher
 
     /// <param name="startsAtLastArena">Whether to start directly in front of the last arena, with all other fights skipped.</param>
     public static void StartStage(int fullStageId, IEnumerable<int> heroIds, bool startsAtLastArena = false) =>
-        StartStage(fullStageId, heroIds, Loaders.StageDefinition.Get(fullStageId)!.MapOverride, battle =>
+        StartStage(fullStageId, heroIds, AssetPaths.StageDefinition.Get(fullStageId)!.MapOverride, battle =>
         {
             if (startsAtLastArena) GoToLastArena(battle);
         });
@@ -37,7 +37,7 @@ public static class StageLauncher
     private static void StartStage(int fullStageId, IEnumerable<int> heroIds, string mapName, Action<ManagerModeBase> onStarted)
     {
         var (_, difficulty, map, stageNumber) = CampaignHelper.ExpandFullStageId(fullStageId);
-        var stage = Loaders.StageDefinition.Get(fullStageId)!;
+        var stage = AssetPaths.StageDefinition.Get(fullStageId)!;
         BattleParameters.Instance.PrepareCampaign(difficulty, map, stageNumber, battleId: 0, mapName);
         BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [.. heroIds.Select(hero => TestHeroes.CreateHero(hero, stage))] };
         const string Scene = nameof(SceneName.gameplayPVEMode);

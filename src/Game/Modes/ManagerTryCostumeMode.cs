@@ -6,7 +6,7 @@ public sealed class ManagerTryCostumeMode : ManagerModeBase
     private const int CostumeTryoutKind = 0;
     private const float ReviveDelaySeconds = 0.6f;
 
-    private static HeroPreset TryoutHero => GameLoaders.TryoutHero.Get()!;
+    private static HeroPreset TryoutHero => GameAssetPaths.TryoutHeroPresets.Get()!;
 
     protected override StageSpawn? Waves => MapLevelManager.GetStageSpawn(BattleParameters.FullStageId);
 

@@ -22,7 +22,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
     /// default design.
     /// </summary>
     public static StageSpawn GetStageSpawn(int fullStageId, int levelDesign = 0) =>
-        (levelDesign == 0 ? null : Loaders.StageSpawnVariants.Get<StageSpawn>(levelDesign, fullStageId)) ?? Loaders.StageSpawn.Get(fullStageId)!;
+        (levelDesign == 0 ? null : AssetPaths.StageSpawnVariants.Get<StageSpawn>(levelDesign, fullStageId)) ?? AssetPaths.StageSpawn.Get(fullStageId)!;
 
     /// <summary>Whether all data of a stage exists. Stages may be released before their content is.</summary>
     public static bool HasAllData(LandStage stage)
@@ -50,7 +50,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
             .. TemplatesOf(stage.Waves!)]), ReadSkills]);
 
         // The table of enemy skills is the largest one, so it's loaded in advance too.
-        static void ReadSkills() => GameLoaders.EnemySkills.Get();
+        static void ReadSkills() => GameAssetPaths.EnemySkills.Get();
     }
 
     public void StartBossTrial(DifficultyLevel difficulty, long battleId)
@@ -76,7 +76,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
     {
         ModeManager.Instance.CurrentMode = TypeMode.SurvivalMode;
         Parameters.PrepareSurvival(mapId);
-        LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(Loaders.SurvivalSpawn.Get(mapId)!));
+        LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(AssetPaths.SurvivalSpawn.Get(mapId)!));
         LoadBattle(SceneName.gameplaySurvivalMode);
     }
 
@@ -93,7 +93,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
     {
         ModeManager.Instance.CurrentMode = TypeMode.DailyDungeon;
         Parameters.PrepareDungeon(dungeonId, difficulty, battleId);
-        LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(Loaders.DungeonSpawn.Get(dungeonId, (int)difficulty)!));
+        LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(AssetPaths.DungeonSpawn.Get(dungeonId, (int)difficulty)!));
         LoadBattle(SceneName.gameplayDailyDungeonMode);
     }
 
@@ -104,7 +104,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
         var team = new TeamData { Heroes = opponent.Heroes! };
         team.SetVip(opponent);
         Parameters.PrepareArena(team);
-        foreach (var hero in team.Heroes) LoadingScreen.AdditionalTemplates.Add(GameLoaders.HeroTemplate.PathOf(name: $"Char_{hero.HeroId}"));
+        foreach (var hero in team.Heroes) LoadingScreen.AdditionalTemplates.Add(GameAssetPaths.HeroTemplate.PathOf(name: $"Char_{hero.HeroId}"));
         LoadBattle(SceneName.gameplayPVPMode);
     }
 
@@ -114,7 +114,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
         ModeManager.Instance.CurrentMode = TypeMode.EventExpedition;
         var dataId = DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE)?.DataId ?? 1;
         Parameters.PrepareExpedition(mapUid, mapRarity, dataId, battleId);
-        LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(Loaders.ExpeditionSpawn.Get(dataId, mapRarity)!));
+        LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(AssetPaths.ExpeditionSpawn.Get(dataId, mapRarity)!));
         LoadBattle(SceneName.gameplayEventExpeditionMode);
     }
 
@@ -140,7 +140,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
     }
 
     private static IEnumerable<string> RequiredTemplates(Template? map, List<PlayerHero> team) =>
-        team.Select(hero => GameLoaders.HeroTemplate.PathOf(name: $"Char_{hero.HeroId}")).Concat(map is null ? [] : [map.Path]);
+        team.Select(hero => GameAssetPaths.HeroTemplate.PathOf(name: $"Char_{hero.HeroId}")).Concat(map is null ? [] : [map.Path]);
 
     private static IEnumerable<string> TemplatesOf(StageSpawn waves) => waves.EnemyIds.Select(id => ((EnemyIdEnum)id).FindTemplate()?.Path).OfType<string>();
 }

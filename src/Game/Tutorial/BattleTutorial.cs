@@ -22,7 +22,7 @@ public sealed class BattleTutorial : SceneComponent
     /// <summary>Adds the lessons of a wave in the tutorial battle, and returns them.</summary>
     public List<BattleLesson> AddLessons(int waveIndex)
     {
-        var added = GameLoaders.BattleLessons.Get()!.GetLessons(waveIndex);
+        var added = GameAssetPaths.BattleLessons.Get()!.GetLessons(waveIndex);
         _lessons = [.. _lessons, .. added];
         return added;
     }
@@ -37,7 +37,7 @@ public sealed class BattleTutorial : SceneComponent
     {
         var fullStageId = BattleParameters.Instance.FullStageId;
         if (ManagerModeBase.Instance is not ManagerTutorialMode && DataAccountPlayer.PlayerCampaign?.HasClearedStage(fullStageId) == false)
-            _lessons = GameLoaders.BattleLessons.Get()!.GetLessons(fullStageId);
+            _lessons = GameAssetPaths.BattleLessons.Get()!.GetLessons(fullStageId);
     }
 
     protected override void OnEveryFrame()

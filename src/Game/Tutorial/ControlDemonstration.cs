@@ -26,7 +26,7 @@ public sealed class ControlDemonstration : UnanimatedPanel
 
     public void Play(BattleLesson lesson)
     {
-        _steps = GameLoaders.LessonClips.Get()!.GetSteps(lesson.Action);
+        _steps = GameAssetPaths.LessonClips.Get()!.GetSteps(lesson.Action);
         (Label.Key, Key.Action, CloseBtn.ActiveSelf) = (lesson.ExplanationKey, lesson.Action, false);
         GameApp.PauseGame(Object);
         Start(PlayInLoop());

@@ -54,7 +54,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     protected override void OnCreated()
     {
         ModeManager.Instance.CurrentMode = TypeMode.TutorialMode;
-        BattleParameters.Map = GameLoaders.MapTutorial.Get<Template>();
+        BattleParameters.Map = GameAssetPaths.MapTutorial.Get<Template>();
         BattleParameters.PlayerTeam = new TeamData { Heroes = [PresetHeroes.ForMode(TypeMode.TutorialMode)!] };
         base.OnCreated();
         Mark.Transform.Position = Arenas[0].Object.Get<ArenaBarriers>()!.Barriers[0].Transform.Position;

@@ -29,7 +29,7 @@ public sealed partial class TutorialManager : PersistentSingleton<TutorialManage
 
     public bool IsSpeaking => Dialog.IsActive;
 
-    private static TutorialData Data => GameLoaders.TutorialData.Get()!;
+    private static TutorialData Data => GameAssetPaths.TutorialData.Get()!;
 
     /// <summary>Blocks all input until an element is highlighted.</summary>
     public void LockAllInput() => BlockingCanvas.BlockAll();

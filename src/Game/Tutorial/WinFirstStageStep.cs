@@ -27,7 +27,7 @@ public sealed class WinFirstStageStep : SceneTutorialStep
         battle.ShowHud(false, this);
         yield return Wait.For(() => hero.State.IsControlled);
         hero.Statuses.Request(this, UnitStatus.InputBlocked);
-        foreach (var line in GameLoaders.TutorialData.Get()!.GetDialog(StepNumber))
+        foreach (var line in GameAssetPaths.TutorialData.Get()!.GetDialog(StepNumber))
         {
             if (!IsCurrent) break;
             TutorialManager.Instance.ShowDialog(line.SpeakerHeroId, line.DialogTextKey);

@@ -42,7 +42,7 @@ public sealed class AccountFeature : Feature
     /// <summary>Lists the features and the campaign stages that unlock them. Cheats are only available to developers.</summary>
     private List<ServerFeature> ListFeatures()
     {
-        var rules = Server.GetTable(Loaders.FeatureRequirements);
+        var rules = Server.GetTable(AssetPaths.FeatureRequirements);
         return [.. Enum.GetValues<FeatureType>().Where(feature => feature != FeatureType.CHEAT || Server.IsForDevelopers).Select(feature =>
             rules.GetRequirement(feature) is { RequiredStageId: > 0 and var stage }
                 ? new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN_BY_CAMPAIGN, RequiredStageId = stage }
@@ -165,7 +165,7 @@ public sealed class AccountFeature : Feature
     /// <summary>Picks a free random name for a new account.</summary>
     private string PickName(Account account)
     {
-        var names = Server.GetTable(Loaders.NameCollection);
+        var names = Server.GetTable(AssetPaths.NameCollection);
         var name = Enumerable.Range(0, MaxNameAttempts).Select(_ => names.GetRandomFullName(Server.Random))
             .FirstOrDefault(candidate => !IsTaken(candidate, account))
             ?? $"Hero {account.Id}";

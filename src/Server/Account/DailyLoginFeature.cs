@@ -17,9 +17,9 @@ public sealed class DailyLoginFeature : Feature
     }
 
     /// <summary>Welcome-back reward, and the days of absence that it requires.</summary>
-    private RewardStep WelcomeBackReward => Server.GetTable(Loaders.WelcomeBackData).Steps[0];
+    private RewardStep WelcomeBackReward => Server.GetTable(AssetPaths.WelcomeBackData).Steps[0];
 
-    private List<RewardStep> DailyRewards => Server.GetTable(Loaders.DailyRewardData).Steps;
+    private List<RewardStep> DailyRewards => Server.GetTable(AssetPaths.DailyRewards).Steps;
 
     protected internal override void BeginDay(Account account)
     {

@@ -165,7 +165,7 @@ public sealed class DeveloperFeature : Feature
 
     private void DrawLoot(Request request, long[] values)
     {
-        if (Server.GetTable(Loaders.LootTables, request.Account.Info.ServerId)[(int)values[0]] is not { } lootTable)
+        if (Server.GetTable(AssetPaths.LootTables, request.Account.Info.ServerId)[(int)values[0]] is not { } lootTable)
             throw new InvalidDataException($"there is no pack {values[0]}");
         Server.Rewards.Grant(request.Account, Enumerable.Range(0, (int)Math.Clamp(values[1], 0, MaxCreatedAtOnce)).Select(_ => lootTable.Draw(Server.Random)));
     }
@@ -173,7 +173,7 @@ public sealed class DeveloperFeature : Feature
     /// <summary>Awakens gear to the maximum star, and raises it to the maximum level that this allows.</summary>
     private void Awaken(Request request, long[] values)
     {
-        var awakening = Server.GetTable(Loaders.AwakenData);
+        var awakening = Server.GetTable(AssetPaths.AwakenData);
         foreach (var piece in request.Account.AllGear().Where(piece => piece.Id == values[0]))
         {
             var rarity = Server.RuleBook.RarityOf(piece);
@@ -189,7 +189,7 @@ public sealed class DeveloperFeature : Feature
         var (id, heroes) = ((int)values[0], request.Account.Heroes);
         if (id >= PlayerHeroes.PlayableCount) throw new InvalidDataException($"there is no hero {id}");
         var hero = heroes.GetPlayerHero(id) ?? heroes.AddNewHero(id, Server.RuleBook);
-        hero.Level = (int)Math.Clamp(values[1], 1, Server.GetTable(Loaders.HeroLevelConfig, request.Account.Info.ServerId, id).Levels.Count);
+        hero.Level = (int)Math.Clamp(values[1], 1, Server.GetTable(AssetPaths.HeroLevels, request.Account.Info.ServerId, id).Levels.Count);
         hero.LearnUnlockedSkills(Server.RuleBook.Skills);
     }
 
@@ -226,7 +226,7 @@ public sealed class DeveloperFeature : Feature
     /// <summary>Sets the quest points to the amount that a milestone requires.</summary>
     private void SetQuestPoints(Account account, int milestoneId)
     {
-        if (Server.GetTable(Loaders.QuestData).GetMilestone(milestoneId) is not { } milestone)
+        if (Server.GetTable(AssetPaths.DailyQuests).GetMilestone(milestoneId) is not { } milestone)
             throw new InvalidDataException($"there is no landmark {milestoneId}");
         account.Info.Money[MoneyType.QuestPoint] = milestone.RequiredPoints;
     }

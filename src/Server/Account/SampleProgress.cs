@@ -54,7 +54,7 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         server.Treasury.Give(account, new Resource(ResourceType.Hero, heroId, 1));
         var hero = account.Heroes.GetPlayerHero(heroId)!;
         hero.Level = level;
-        hero.Exp = server.GetTable(Loaders.HeroLevelConfig, account.Info.ServerId, heroId).GetLevelStats(level).ExpToNextLevel * (heroId + 1) / 10;
+        hero.Exp = server.GetTable(AssetPaths.HeroLevels, account.Info.ServerId, heroId).GetLevelStats(level).ExpToNextLevel * (heroId + 1) / 10;
         hero.LearnUnlockedSkills(server.RuleBook.Skills);
         foreach (var skill in hero.LevelsBySkill.Keys) hero.LevelsBySkill[skill] = Math.Max(1, level / 2 - skill);
         hero.AddMissingStatUpgrades();
@@ -65,7 +65,7 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
 
     private void Equip(PlayerHero hero, EquipmentType slot, RarityType rarity)
     {
-        var kind = server.GetTable(Loaders.Equipment).All.FirstOrDefault(item => item.Rarity == rarity && item.CanBeWornBy(hero.HeroId, slot));
+        var kind = server.GetTable(AssetPaths.Equipment).All.FirstOrDefault(item => item.Rarity == rarity && item.CanBeWornBy(hero.HeroId, slot));
         if (kind is null) return;
         var piece = server.Rewards.Grant(account, [new Resource(ResourceType.Equipment, kind.Id, 1)]).Equipment[0];
         piece.Level = hero.Level / 2;
@@ -76,12 +76,12 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
     /// <summary>Adds two pets of each kind. The first one is an adult and, for some kinds, assigned to a hero.</summary>
     private void AddPets()
     {
-        foreach (var kind in server.GetTable(Loaders.PetRecords).All)
+        foreach (var kind in server.GetTable(AssetPaths.PetRecords).All)
         {
             var pets = server.Rewards.Grant(account, [new Resource(ResourceType.Pet, kind.Id, 2)]).Pets;
             pets[0].Level = kind.AdultLevel + 2;
             pets[1].Level = kind.AdultLevel / 2;
-            foreach (var pet in pets) pet.Exp = server.GetTable(Loaders.PetLevels, kind.Id).GetLevelStats(pet.Level).RequiredExp + 10;
+            foreach (var pet in pets) pet.Exp = server.GetTable(AssetPaths.PetLevels, kind.Id).GetLevelStats(pet.Level).RequiredExp + 10;
             if (kind.Id < HeroLevels.Length / 2) PetCare.AssignToHero(account, kind.Id, pets[0].UId).Apply();
         }
     }
@@ -158,8 +158,8 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         account.Get<PlayerStarterPackSkin>().Begin(4, server.Now);
         account.Get<PlayerDailyEnhanceOffer>().StartTime =
             account.Get<PlayerStarterPack2>().StartTime = account.Get<PlayerStarterWeapon>().OfferStartTime = server.Now;
-        foreach (var pack in server.GetTable(Loaders.SpecialOfferData).Packs) account.Get<PlayerSpecialOffer>().OpeningTimes[pack.Id] = server.Now;
-        foreach (var group in server.GetTable(Loaders.FlashSale3Data).Packs.GroupBy(pack => pack.GroupId))
+        foreach (var pack in server.GetTable(AssetPaths.SpecialOfferData).Packs) account.Get<PlayerSpecialOffer>().OpeningTimes[pack.Id] = server.Now;
+        foreach (var group in server.GetTable(AssetPaths.FlashSale3Data).Packs.GroupBy(pack => pack.GroupId))
             account.Get<PlayerFlashSale3>().Begin(group.Key, group, server.Now);
         account.Get<PlayerSkipAdOffer>().Add(1, 7);
         (PiggyBank.Gem.Of(server.ContextOf(account)).Savings, PiggyBank.Gold.Of(server.ContextOf(account)).Savings) = (146, 40_000);

@@ -9,7 +9,7 @@ public sealed class VipFeature : Feature
     /// <summary>Reward for reaching a VIP level by purchases.</summary>
     private static readonly VipReward PurchaseLevelReward = new()
     {
-        Levels = Loaders.VipData,
+        Levels = AssetPaths.VipData,
         CanClaim = (info, level) => info.CanClaimVipReward(level),
         RewardsOf = level => level.OneTime,
         ClaimStatesOf = info => info.VipRewardStates,
@@ -18,7 +18,7 @@ public sealed class VipFeature : Feature
     /// <summary>Reward for reaching a VIP level by watching ads.</summary>
     private static readonly VipReward AdLevelReward = new()
     {
-        Levels = Loaders.VipIaaData,
+        Levels = AssetPaths.VipIaaData,
         CanClaim = (info, level) => info.CanClaimVipIAAReward(level),
         RewardsOf = level => level.OneTime,
         ClaimStatesOf = info => info.VipIaaRewardStates,
@@ -27,7 +27,7 @@ public sealed class VipFeature : Feature
     /// <summary>Daily reward of the current VIP level by purchases.</summary>
     private static readonly VipReward DailyReward = new()
     {
-        Levels = Loaders.VipData,
+        Levels = AssetPaths.VipData,
         CanClaim = (info, level) => level == info.VipLevel && info.CanClaimVipIAPDailyReward(level),
         RewardsOf = level => level.Daily,
         ClaimStatesOf = info => info.VipIapDailyRewardStates,
@@ -65,7 +65,7 @@ public sealed class VipFeature : Feature
     /// <summary>A kind of VIP reward. Players claim it separately for each VIP level.</summary>
     private sealed record VipReward
     {
-        public required Loader<VipData> Levels { get; init; }
+        public required AssetPath<VipData> Levels { get; init; }
 
         public required Func<PlayerBasicInfo, int, bool> CanClaim { get; init; }
 

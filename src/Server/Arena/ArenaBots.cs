@@ -37,7 +37,7 @@ internal sealed class ArenaBots(GameServer server)
     public IEnumerable<ArenaOpponentInfo> GetCurrent(int season, double elapsed, long now)
     {
         _bots ??= CreateAll();
-        var (resets, ranks) = (server.GetTable(Loaders.ArenaEloResetConfig), server.GetTable(Loaders.ArenaRanks));
+        var (resets, ranks) = (server.GetTable(AssetPaths.ArenaEloResets), server.GetTable(AssetPaths.ArenaRanks));
         var eloOffsets = GetEloOffsets(season);
         foreach (var (info, targetElo) in _bots)
         {
@@ -78,7 +78,7 @@ internal sealed class ArenaBots(GameServer server)
 
     private List<Bot> CreateAll()
     {
-        var (names, taken, random) = (server.GetTable(Loaders.NameCollection), new HashSet<string>(), new Random(29));
+        var (names, taken, random) = (server.GetTable(AssetPaths.NameCollection), new HashSet<string>(), new Random(29));
         var bots = new List<Bot>();
         for (var i = 0; i < BotCount; i++)
         {
@@ -111,7 +111,7 @@ internal sealed class ArenaBots(GameServer server)
         {
             // Some pieces are one rarity lower.
             var rarity = (RarityType)Math.Max((int)RarityType.Common, (int)strength.Rarity - (random.Next(3) == 0 ? 1 : 0));
-            var fittingItems = server.GetTable(Loaders.Equipment).All.Where(item => item.Rarity == rarity && item.CanBeWornBy(heroId, slot)).ToList();
+            var fittingItems = server.GetTable(AssetPaths.Equipment).All.Where(item => item.Rarity == rarity && item.CanBeWornBy(heroId, slot)).ToList();
             if (fittingItems.Count == 0) continue;
             var piece = server.Rewards.Create(fittingItems[random.Next(fittingItems.Count)].Id, (int)slot, random);
             piece.Level = hero.Level / 3;
@@ -122,7 +122,7 @@ internal sealed class ArenaBots(GameServer server)
 
     private Pet CreatePet(BotStrength.Row strength, Random random)
     {
-        var fittingPets = server.GetTable(Loaders.PetRecords).All.Where(pet => pet.Rarity <= strength.Rarity).ToList();
+        var fittingPets = server.GetTable(AssetPaths.PetRecords).All.Where(pet => pet.Rarity <= strength.Rarity).ToList();
         var pet = server.Rewards.CreatePet(fittingPets[random.Next(fittingPets.Count)].Id, 1, random);
         pet.Level = strength.PetLevel;
         return pet;

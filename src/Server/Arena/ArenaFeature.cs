@@ -52,9 +52,9 @@ public sealed class ArenaFeature : Feature
         On(OpCode.ARENA_WATCH_ADS_TICKET, WatchAdForTicket);
     }
 
-    private ArenaConfigData Config => Server.GetTable(Loaders.ArenaConfig);
+    private ArenaConfigData Config => Server.GetTable(AssetPaths.ArenaConfig);
 
-    private ArenaRanks Ranks => Server.GetTable(Loaders.ArenaRanks);
+    private ArenaRanks Ranks => Server.GetTable(AssetPaths.ArenaRanks);
 
     protected internal override void InitializeAccount(Account account) => account.Get<PlayerArena>().Elo = Config.StartElo;
 
@@ -98,7 +98,7 @@ public sealed class ArenaFeature : Feature
         if (!journal.HasAttacked) return;
         var rank = Ranks.GetArenaRank(arena.Elo)!;
         var rewardTier = rank.RewardTiers[rank.RewardTiers.Count > 1 ? ArenaBadges.GetBadge(arena.Elo, position) : 0];
-        var elo = Server.GetTable(Loaders.ArenaEloResetConfig).LimitElo(Ranks, arena.Elo);
+        var elo = Server.GetTable(AssetPaths.ArenaEloResets).LimitElo(Ranks, arena.Elo);
         Server.Mails.Send(account, new PlayerMail
         {
             SubjectKey = "mail_arena", ContentKey = "mail_arena_content", SenderName = "Eightfold", SenderType = PlayerMail.FormattedSenderType,
@@ -115,7 +115,7 @@ public sealed class ArenaFeature : Feature
         // Skips the player's id: the session knows it.
         request.Body.GetLong();
         var (isChange, isPaidByAd) = (request.Body.GetBool(), request.Body.GetBool());
-        if (!Server.GetTable(Loaders.FeatureRequirements).IsUnlocked(FeatureType.ARENA, request.Account)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
+        if (!Server.GetTable(AssetPaths.FeatureRequirements).IsUnlocked(FeatureType.ARENA, request.Account)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
         var (journal, arena) = (JournalOf(request.Account), request.Account.Get<PlayerArena>());
         var code = isChange ? PayForChange(request.Account, isPaidByAd) : Pay(request.Account, Ticket);
         if (code != LogicCode.SUCCESS) return code;

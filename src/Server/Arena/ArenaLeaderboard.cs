@@ -64,7 +64,7 @@ public sealed class ArenaLeaderboard(GameServer server)
     /// </summary>
     internal (List<RankingRow> Rows, int Position, int Percent) GetGroupBoard(Account account)
     {
-        var rank = server.GetTable(Loaders.ArenaRanks).GetArenaRank(account.Get<PlayerArena>().Elo)!;
+        var rank = server.GetTable(AssetPaths.ArenaRanks).GetArenaRank(account.Get<PlayerArena>().Elo)!;
         var (all, ownIndex) = GetEntriesWith(account, rank.MinElo, rank.MaxElo);
         var groupCount = (all.Count - 1) / MaxRows + 1;
         var groupSize = (all.Count - 1) / groupCount + 1;

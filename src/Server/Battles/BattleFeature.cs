@@ -56,7 +56,7 @@ public sealed class BattleFeature : Feature
     }
 
     private bool IsUnlocked(BattleMode mode, Account account) =>
-        mode.RequiredFeature is not { } feature || Server.GetTable(Loaders.FeatureRequirements).IsUnlocked(feature, account);
+        mode.RequiredFeature is not { } feature || Server.GetTable(AssetPaths.FeatureRequirements).IsUnlocked(feature, account);
 
     /// <summary>Charges the entry fee, which can also be an ad.</summary>
     private LogicCode PayEntry(Account account, BattleMode mode, BattleEntry entry)

@@ -14,7 +14,7 @@ public sealed class DungeonFeature : Feature
     protected internal override void BeginDay(Account account)
     {
         account.Get<PlayerDailyDungeon>().AdTicketsToday.Clear();
-        foreach (var dungeon in Server.GetTable(Loaders.DailyDungeonTable).DailyDungeons) TopUpTickets(account, dungeon.Cost.MoneyType,
+        foreach (var dungeon in Server.GetTable(AssetPaths.DailyDungeonTable).DailyDungeons) TopUpTickets(account, dungeon.Cost.MoneyType,
             dungeon.MinDailyTickets);
         // Skip tickets are also sold, so the daily ones are added to any that are left.
         if (GetVipBonus(account, MoneyType.SkipTicket) is > 0 and var bonus)
@@ -23,7 +23,7 @@ public sealed class DungeonFeature : Feature
 
     /// <summary>Additional tickets for the player's VIP level.</summary>
     private int GetVipBonus(Account account, MoneyType ticket) =>
-        Server.GetTable(Loaders.VipData).GetLevelConfig(account.Info.VipLevel)?.BonusTickets[ticket] ?? 0;
+        Server.GetTable(AssetPaths.VipData).GetLevelConfig(account.Info.VipLevel)?.BonusTickets[ticket] ?? 0;
 
     /// <param name="count">Daily number, without the VIP bonus.</param>
     private void TopUpTickets(Account account, MoneyType ticket, int count)

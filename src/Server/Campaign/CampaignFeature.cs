@@ -28,7 +28,7 @@ public sealed class CampaignFeature : Feature
     {
         var (account, stageId) = (request.Account, request.Body.GetInt());
         var heroIds = request.Body.GetIntList();
-        if (Server.FindTable(Loaders.StageDefinition, stageId) is not { } rules) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
+        if (Server.FindTable(AssetPaths.StageDefinition, stageId) is not { } rules) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
         if (account.Get<PlayerCampaign>().QuestMasks.GetValueOrDefault(stageId) != AllStarsMask || heroIds.Count == 0 || !account.Heroes.IsValidTeam(heroIds))
             return LogicCode.INVALID_INPUT_DATA;
         if (!Server.Treasury.TryPay(account, rules.CostToSkip)) return LogicCode.NOT_ENOUGH_RESOURCES;
@@ -70,7 +70,7 @@ public sealed class CampaignFeature : Feature
     private LogicCode ClaimHiddenReward(Request request)
     {
         var (stageId, campaign) = (request.Body.GetInt(), request.Account.Get<PlayerCampaign>());
-        if (Server.FindTable(Loaders.StageDefinition, stageId) is not { HiddenRewards: { Count: > 0 } hiddenRewards }
+        if (Server.FindTable(AssetPaths.StageDefinition, stageId) is not { HiddenRewards: { Count: > 0 } hiddenRewards }
             || !Land.Campaign.IsOpen(Server.ContextOf(request.Account), stageId)
             || campaign.HasFoundArtifact(stageId))
             return LogicCode.INVALID_INPUT_DATA;

@@ -55,7 +55,7 @@ public sealed class GuildFeature : Feature
         });
     }
 
-    internal GuildConfigData Config => Server.GetTable(Loaders.GuildConfigData);
+    internal GuildConfigData Config => Server.GetTable(AssetPaths.GuildConfigData);
 
     internal IEnumerable<GuildRecord> All => (SharedAccountIds is { Count: > 0 } known ? known : CreatePredefinedGuilds()).Select(Read);
 
@@ -242,7 +242,7 @@ public sealed class GuildFeature : Feature
     private bool IsFull(GuildRecord guild) => guild.Members.Count >= Config.MaxMembers;
 
     private LogicCode CheckCanJoin(Account account) =>
-        !Server.GetTable(Loaders.FeatureRequirements).IsUnlocked(FeatureType.GUILD, account) ? LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK
+        !Server.GetTable(AssetPaths.FeatureRequirements).IsUnlocked(FeatureType.GUILD, account) ? LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK
             : GuildOf(account) is not null ? LogicCode.GUILD_ALREADY_JOINED
             : Config.JoinCooldownOf(account.Get<PlayerGuild>(), Server.Now) > 0 ? LogicCode.GUILD_LEFT_JUST_NOW
             : LogicCode.SUCCESS;
@@ -323,7 +323,7 @@ public sealed class GuildFeature : Feature
         return All.Any(guild => NameNormalizer.Normalize(guild.Name) == normalized);
     }
 
-    private bool IsValidEmblem(int emblemId) => Server.GetTable(Loaders.GuildAvatarData)[emblemId] is not null;
+    private bool IsValidEmblem(int emblemId) => Server.GetTable(AssetPaths.GuildAvatarData)[emblemId] is not null;
 
     private bool IsValidDescription(string text) => text.Length <= Config.MaxDescriptionLength && !text.Any(char.IsControl);
 

@@ -67,11 +67,11 @@ public sealed class GuildWarFeature : Feature
         if (CurrentRun is not null) SimulateFights(guild);
     }
 
-    private GuildWarConfigData ConfigOf(EventRun run) => Server.GetTable(Loaders.GuildWarConfigData, run.DataId);
+    private GuildWarConfigData ConfigOf(EventRun run) => Server.GetTable(AssetPaths.GuildWarConfigData, run.DataId);
 
-    private GuildWarStartTimeConfig StartTimesOf(EventRun run) => Server.GetTable(Loaders.GuildWarStartTimeConfig, run.DataId);
+    private GuildWarStartTimeConfig StartTimesOf(EventRun run) => Server.GetTable(AssetPaths.GuildWarStartTimeConfig, run.DataId);
 
-    private RewardTrack StageRewardsOf(EventRun run) => Server.GetTable(Loaders.GuildWarStageRewardData, run.DataId);
+    private RewardTrack StageRewardsOf(EventRun run) => Server.GetTable(AssetPaths.GuildWarStageRewardData, run.DataId);
 
     private PlayerEventGuildWar? FindPlayerProgress(Account account) =>
         (PlayerEventGuildWar?)Server.Feature<LiveEventFeature>().FindProgress(account, LiveEvents.GuildWar).Progress;
@@ -168,7 +168,7 @@ public sealed class GuildWarFeature : Feature
 
     private void MailRewards(GuildResult guild)
     {
-        var rank = Server.GetTable(Loaders.GuildWarRankConfigData, guild.DataId).Find(guild.Position, guild.PositionPercent);
+        var rank = Server.GetTable(AssetPaths.GuildWarRankConfigData, guild.DataId).Find(guild.Position, guild.PositionPercent);
         foreach (var account in guild.ContributorIds.Select(Server.Accounts.Open).OfType<Account>())
         {
             MailUnclaimedChests(account, guild);
@@ -187,7 +187,7 @@ public sealed class GuildWarFeature : Feature
         if (events.FindPastProgress(account, LiveEvents.GuildWar, guild.Season) is not PlayerEventGuildWar progress) return;
         progress.War = guild.War;
         events.MailUnclaimedRewards(account, LiveEvents.GuildWar,
-            [.. Server.GetTable(Loaders.GuildWarStageRewardData, guild.DataId).Steps.Where(chest => progress.CanClaimReward(chest.Id)).SelectMany(chest => chest.Rewards)]);
+            [.. Server.GetTable(AssetPaths.GuildWarStageRewardData, guild.DataId).Steps.Where(chest => progress.CanClaimReward(chest.Id)).SelectMany(chest => chest.Rewards)]);
     }
 
     private LogicCode BeginBattle(Request request)
@@ -232,7 +232,7 @@ public sealed class GuildWarFeature : Feature
             new());
         SimulateFights(guild);
         BattleActions.Report(Server, account, result.KillsByEnemy, result.HighestCombo, result.Statistics);
-        var enemyCount = Server.GetTable(Loaders.GuildSpawn, run.DataId, stageId).Zones.Sum(zone => zone.CountEnemies());
+        var enemyCount = Server.GetTable(AssetPaths.GuildSpawn, run.DataId, stageId).Zones.Sum(zone => zone.CountEnemies());
         var defeatedFraction = Math.Clamp(result.KillsByEnemy.Values.Sum(number => (long)Math.Max(0, number)) / (float)Math.Max(1, enemyCount), 0, 1);
         var memberCount = guild.Members.Count;
         var contribution = guild.War.AddContribution(account.Id, stageId, defeatedFraction * ConfigOf(run).GetVictoryContribution(memberCount), ConfigOf(run).GetMaxPlayerContribution(memberCount));

@@ -65,7 +65,7 @@ public sealed class HeroFeature : Feature
     {
         var (account, heroId) = (request.Account, request.Body.GetByte());
         if (!account.Heroes.IsUnlocked(heroId)) return LogicCode.HERO_NOT_FOUND;
-        if (Server.GetTable(Loaders.HeroSellData).HeroSellInfos.Find(info => info.Id == heroId) is not { } price) return LogicCode.INVALID_INPUT_DATA;
+        if (Server.GetTable(AssetPaths.HeroSellData).HeroSellInfos.Find(info => info.Id == heroId) is not { } price) return LogicCode.INVALID_INPUT_DATA;
         account.RemoveHero(heroId);
         request.Answer.PutJson(Server.Rewards.Grant(account, price.Rewards));
         request.Answer.PutByte(heroId);

@@ -15,7 +15,7 @@ public sealed class TrainingFeature : Feature
         var (account, heroId, stageId) = (request.Account, request.Body.GetByte(), request.Body.GetInt());
         var campaign = account.Get<PlayerCampaign>();
         if (!account.Heroes.IsUnlocked(heroId)) return LogicCode.HERO_NOT_FOUND;
-        if (Server.FindTable(Loaders.TrainingStageReward, stageId) is null) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
+        if (Server.FindTable(AssetPaths.TrainingStageReward, stageId) is null) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
         if (!campaign.HasClearedStage(stageId)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
         var earnedRewards = Training.GetEarnedRewards(campaign.PlayerTraining, account.Info, Server.RuleBook);
         request.Answer.PutJson(Server.Rewards.Grant(account, earnedRewards));

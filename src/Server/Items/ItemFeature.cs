@@ -26,7 +26,7 @@ public sealed class ItemFeature : Feature
             return LogicCode.INVALID_INPUT_DATA;
         // A costume can't be owned twice: the fragments would be lost.
         if (type == ResourceType.CostumeFragment && (count > 1 || inventory.Costumes.Contains(id))) return LogicCode.INVALID_INPUT_DATA;
-        var requiredFragments = count * Server.GetTable(Loaders.FragmentCosts).GetFragmentCount(item.Rarity);
+        var requiredFragments = count * Server.GetTable(AssetPaths.FragmentCosts).GetFragmentCount(item.Rarity);
         if (requiredFragments == 0 || inventory.GetCount(type, id) < requiredFragments) return LogicCode.NOT_ENOUGH_RESOURCES;
         if (inventory.FreeSlots(Server.RuleBook) < count) return LogicCode.ITEM_FULL_SLOT;
         inventory.Change(type, id, -requiredFragments);

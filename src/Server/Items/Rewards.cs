@@ -9,7 +9,8 @@ public sealed class Rewards(GameServer server)
         var reward = Create(account, resources);
         if (RemoveExcessGear(account, reward) is { Count: > 0 } excess)
             reward.Resources = Resource.Combine([
-                .. reward.Resources, .. excess.SelectMany(piece => server.GetTable(Loaders.AwakenData).GetSaleRewards(piece, server.RuleBook.RarityOf(piece)))
+                .. reward.Resources,
+                    .. excess.SelectMany(piece => server.GetTable(AssetPaths.AwakenData).GetSaleRewards(piece, server.RuleBook.RarityOf(piece)))
             ]);
         server.Treasury.Give(account, reward);
         return reward;
@@ -40,7 +41,7 @@ public sealed class Rewards(GameServer server)
     public Resource Draw(Account account, int lootTableId) => GetLootTable(account, lootTableId).Draw(server.Random);
 
     /// <summary>Returns the loot table of a chest or random item. It can differ between servers.</summary>
-    public LootTable GetLootTable(Account account, int lootTableId) => server.GetTable(Loaders.LootTables, account.Info.ServerId)[lootTableId]!;
+    public LootTable GetLootTable(Account account, int lootTableId) => server.GetTable(AssetPaths.LootTables, account.Info.ServerId)[lootTableId]!;
 
     private void Add(Account account, Resource resource, FullReward reward)
     {
@@ -68,11 +69,11 @@ public sealed class Rewards(GameServer server)
 
     /// <summary>Draws the land of an unidentified expedition map.</summary>
     internal int DrawLand(int unidentifiedMapId) =>
-        server.GetTable(Loaders.ExpeditionMapLootTables)[server.RuleBook.Find(ResourceType.EventExpeditionMapRandom,
+        server.GetTable(AssetPaths.ExpeditionMapLootTables)[server.RuleBook.Find(ResourceType.EventExpeditionMapRandom,
             unidentifiedMapId)!.LootTableId]!.Draw(server.Random).Id;
 
     private ExpeditionMap DrawMap(int landId, int uid) =>
-        new() { UId = uid, Id = landId, TriesLeft = server.GetTable(Loaders.ExpeditionDestinations).Collections[0].Content[landId]!.TryCount };
+        new() { UId = uid, Id = landId, TriesLeft = server.GetTable(AssetPaths.ExpeditionDestinations).Collections[0].Content[landId]!.TryCount };
 
     /// <summary>Removes the gear beyond the maximum size of the bag, and returns it.</summary>
     private static List<PlayerEquipment> RemoveExcessGear(Account account, FullReward reward)
@@ -91,9 +92,9 @@ public sealed class Rewards(GameServer server)
         {
             UId = uid,
             Id = id,
-            MainStatValue = server.GetTable(Loaders.MainStatRanges).Find((int)item.Slot, item.Rarity)!.ValueRange.Roll(random),
-            Bonuses = DrawBonuses(item, server.GetTable(Loaders.BonusCountChances).Draw(item.Rarity, random), random),
-            Sockets = [.. Enumerable.Repeat(-1, server.GetTable(Loaders.SocketCountChances).Draw(item.Rarity, random))],
+            MainStatValue = server.GetTable(AssetPaths.MainStatRanges).Find((int)item.Slot, item.Rarity)!.ValueRange.Roll(random),
+            Bonuses = DrawBonuses(item, server.GetTable(AssetPaths.BonusCountChances).Draw(item.Rarity, random), random),
+            Sockets = [.. Enumerable.Repeat(-1, server.GetTable(AssetPaths.SocketCountChances).Draw(item.Rarity, random))],
         };
     }
 
@@ -104,13 +105,13 @@ public sealed class Rewards(GameServer server)
     internal Pet CreatePet(int id, int uid, Random random)
     {
         var rarity = server.RuleBook.Find(ResourceType.Pet, id)!.Rarity;
-        var candidates = server.GetTable(Loaders.PetBonusRanges).GetRanges(rarity);
+        var candidates = server.GetTable(AssetPaths.PetBonusRanges).GetRanges(rarity);
         return new Pet
         {
             UId = uid,
             PetId = id,
             Level = 1,
-            PassiveSkillId = server.GetTable(Loaders.PetPassiveSkills).Draw(random),
+            PassiveSkillId = server.GetTable(AssetPaths.PetPassiveSkills).Draw(random),
             Bonuses = [.. Enumerable.Range(0, (int)rarity).Select(_ => candidates[random.Next(candidates.Count)]).Select(bonus => bonus.Roll(random))],
         };
     }
@@ -130,7 +131,7 @@ public sealed class Rewards(GameServer server)
     /// <summary>Draws the bonuses of a piece of gear. Returns fewer than requested if not enough different ones exist for it.</summary>
     private List<RolledBonus> DrawBonuses(ItemRecord item, int count, Random random)
     {
-        var (rates, drawn) = (server.GetTable(Loaders.BonusRates).GetWeights(item.Slot), new List<RolledBonus>());
+        var (rates, drawn) = (server.GetTable(AssetPaths.BonusRates).GetWeights(item.Slot), new List<RolledBonus>());
         while (drawn.Count < count && BonusRates.Draw(rates, drawn, (int)item.Rarity, random) is >= 0 and var id) drawn.Add(RollBonus(item, id, random));
         return drawn;
     }
@@ -138,12 +139,12 @@ public sealed class Rewards(GameServer server)
     /// <summary>Draws the bonus that a piece of gear gets by awakening. Its value depends on the piece's stars.</summary>
     internal RolledBonus DrawAwakeningBonus(PlayerEquipment piece, Random random)
     {
-        var (awakening, rarity) = (server.GetTable(Loaders.AwakenData), server.RuleBook.RarityOf(piece));
+        var (awakening, rarity) = (server.GetTable(AssetPaths.AwakenData), server.RuleBook.RarityOf(piece));
         var candidates = awakening.GetBonusIds(rarity);
         var id = candidates[random.Next(candidates.Count)];
         return RolledBonus.Create(id, awakening.GetValue(id, rarity, piece.AwakeningStars, piece.AwakeningSteps));
     }
 
     private RolledBonus RollBonus(ItemRecord item, int id, Random random) =>
-        server.GetTable(Loaders.BonusRanges).Find(id, item.Rarity)!.Roll(random);
+        server.GetTable(AssetPaths.BonusRanges).Find(id, item.Rarity)!.Roll(random);
 }

@@ -48,7 +48,7 @@ public sealed class BossTrialFeature : Feature
     {
         var season = request.Body.GetLong();
         var random = new Random((int)season);
-        var quests = Server.GetTable(Loaders.BossTrialQuestPool).Quests
+        var quests = Server.GetTable(AssetPaths.BossTrialQuestPool).Quests
             .Where(quest => quest.DataId == EventBossTrialData.BossNumberOf(season))
             .ToLookup(quest => quest.Difficulty, quest => quest.QuestId);
         request.Answer.PutJson(new BossTrialQuests

@@ -11,7 +11,7 @@ public sealed class DeraZududedFeature : Feature
     public DeraZududedFeature() => RegisterPart(PlayerDataType.DERA_ZUDUDED_PASS, request => request.Answer.PutJson(PassOf(request.Account)));
 
     /// <summary>Campaign stage that unlocks the hero.</summary>
-    private int UnlockStageId => Server.GetTable(Loaders.HeroPacks).GetPurchasePack(HeroId)!.Condition.ConditionValue;
+    private int UnlockStageId => Server.GetTable(AssetPaths.HeroPacks).GetPurchasePack(HeroId)!.Condition.ConditionValue;
 
     protected internal override void BeginDay(Account account)
     {
@@ -36,7 +36,7 @@ public sealed class DeraZududedFeature : Feature
             case QuestType.ARENA_WIN when IsIn(TypeMode.PVPMode):
                 Server.CountAction(account, QuestType.DERA_ZUDUDED_WIN_ARENA);
                 break;
-            case QuestType.ENEMY_KILLER when Server.GetTable(Loaders.EnemyInfoConfig).GetEnemyInfo(target)?.IsBoss == true && IsIn(TypeMode.PVEMode):
+            case QuestType.ENEMY_KILLER when Server.GetTable(AssetPaths.EnemyInfoConfig).GetEnemyInfo(target)?.IsBoss == true && IsIn(TypeMode.PVEMode):
                 Server.CountAction(account, QuestType.DERA_ZUDUDED_KILL_BOSS, amount);
                 break;
         }

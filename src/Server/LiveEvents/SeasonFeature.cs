@@ -42,10 +42,10 @@ public sealed class SeasonFeature : Feature
             if (progress.CurrentSeason > 0) Server.Feature<RankingFeature>().SeasonBoards.MailReward(account, type, (int)progress.CurrentSeason);
             progress.CurrentSeason = season.Season;
             progress.BeginSeason(season);
-            if (progress is PlayerSurvival2 run) run.SelectCostume(Server.GetTable(Loaders.Costumes));
+            if (progress is PlayerSurvival2 run) run.SelectCostume(Server.GetTable(AssetPaths.Costumes));
             if (type == GameEventType.SURVIVAL)
                 Server.Treasury.Give(account,
-                    new Resource(ResourceType.Money, (int)MoneyType.SurvivalTicket, Server.GetTable(Loaders.SurvivalConfig).InitialTickets));
+                    new Resource(ResourceType.Money, (int)MoneyType.SurvivalTicket, Server.GetTable(AssetPaths.SurvivalConfig).InitialTickets));
         }
     }
 }

@@ -40,7 +40,7 @@ public sealed class PetFeature : Feature
         change.Apply();
         var kind = Server.RuleBook.Find(ResourceType.PetEgg, eggId)!;
         var hatched = Enumerable.Range(0, count)
-            .Select(_ => Server.GetTable(Loaders.PetLootTables)[kind.LootTableId]?.Draw(Server.Random) ?? kind.Rewards[0]);
+            .Select(_ => Server.GetTable(AssetPaths.PetLootTables)[kind.LootTableId]?.Draw(Server.Random) ?? kind.Rewards[0]);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, hatched));
         request.Answer.PutInt(eggId);
         request.Answer.PutInt(count);

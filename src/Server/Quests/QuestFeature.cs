@@ -16,11 +16,11 @@ public sealed class QuestFeature : Feature
         On(OpCode.ACHIEVEMENT_CLAIM_ALL, request => ClaimAll(request, AchievementsOf(request.Account), Achievements));
     }
 
-    private DailyQuestTable Quests => Server.GetTable(Loaders.QuestData);
+    private DailyQuestTable Quests => Server.GetTable(AssetPaths.DailyQuests);
 
-    private IEnumerable<BaseQuestData> Achievements => Server.GetTable(Loaders.AchievementData).Achievements.Values;
+    private IEnumerable<BaseQuestData> Achievements => Server.GetTable(AssetPaths.AchievementData).Achievements.Values;
 
-    private List<ArenaAchievement> ArenaAchievements => Server.GetTable(Loaders.AchievementArenaData).Achievements;
+    private List<ArenaAchievement> ArenaAchievements => Server.GetTable(AssetPaths.AchievementArenaData).Achievements;
 
     /// <summary>Resets the daily quests. Every quest in the tables gets an entry, since clients count the entries.</summary>
     protected internal override void BeginDay(Account account)

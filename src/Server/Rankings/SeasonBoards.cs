@@ -57,9 +57,9 @@ internal sealed class SeasonBoards
     {
         var (board, rewardTable, subject) = mode switch
         {
-            GameEventType.SURVIVAL => (_survival, Loaders.SurvivalRankRewards, "mail_survival"),
-            GameEventType.SURVIVAL2 => (_survivalEvent, Loaders.Survival2RankReward, "mail_waves"),
-            GameEventType.EVENT_BOSS_TRIAL => (_bossTrial, Loaders.BossTrialRankRewards, "mail_boss_trial"),
+            GameEventType.SURVIVAL => (_survival, AssetPaths.SurvivalRankRewards, "mail_survival"),
+            GameEventType.SURVIVAL2 => (_survivalEvent, AssetPaths.Survival2RankRewards, "mail_waves"),
+            GameEventType.EVENT_BOSS_TRIAL => (_bossTrial, AssetPaths.BossTrialRankRewards, "mail_boss_trial"),
             _ => default,
         };
         if (board?.CloseSeason(account, season) is not (> 0 and var position, var percent)

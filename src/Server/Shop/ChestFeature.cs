@@ -20,7 +20,7 @@ public sealed class ChestFeature : Feature
     protected internal override void BeginDay(Account account)
     {
         var nextFreeTimes = account.Get<PlayerShop>().NextFreeDrawTimes;
-        foreach (var chest in Server.GetTable(Loaders.ShopGacha).Chests)
+        foreach (var chest in Server.GetTable(AssetPaths.ShopChests).Chests)
             if (nextFreeTimes.TryGetValue(chest.Id, out var nextFreeTime)) nextFreeTimes[chest.Id] = Math.Min(nextFreeTime,
                 Server.Now + chest.FreeDrawInterval);
     }
@@ -38,7 +38,7 @@ public sealed class ChestFeature : Feature
     {
         var (isSingle, id) = (request.Body.GetBool(), request.Body.GetByte());
         if (Server.Feature<LiveEventFeature>().FindProgress(request.Account, LiveEvents.LunarNewYearExchange).Progress is null) return LogicCode.EVENT_OVER;
-        var isEventChest = Server.GetTable(Loaders.ShopGacha).GetChest(id)?.Event == GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA;
+        var isEventChest = Server.GetTable(AssetPaths.ShopChests).GetChest(id)?.Event == GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA;
         var code = isEventChest ? Open(request, id, isSingle, isPaidByAd: false) : LogicCode.SHOP_GACHA_NOT_FOUND;
         if (code != LogicCode.SUCCESS) return code;
         request.Answer.PutBool(isSingle);
@@ -48,7 +48,7 @@ public sealed class ChestFeature : Feature
 
     private LogicCode Open(Request request, int id, bool isSingle, bool isPaidByAd)
     {
-        if (Server.GetTable(Loaders.ShopGacha).GetChest(id) is not { } chest) return LogicCode.SHOP_GACHA_NOT_FOUND;
+        if (Server.GetTable(AssetPaths.ShopChests).GetChest(id) is not { } chest) return LogicCode.SHOP_GACHA_NOT_FOUND;
         var (account, player) = (request.Account, Server.ContextOf(request.Account));
         if (chest.SecondsLeft(player) == 0) return LogicCode.SHOP_GACHA_NOT_FOUND;
         if (player.IsBagFull) return LogicCode.ITEM_FULL_SLOT;
@@ -63,7 +63,7 @@ public sealed class ChestFeature : Feature
         var granted = Server.Rewards.Grant(account, Draw(account, chest, count));
         Server.Feature<LiveEventFeature>().AddToArmoury(account, granted.Equipment);
         request.Answer.PutJson(granted);
-        if (chest.IsPremium) player.Shop.AddDraws(id, count, Server.GetTable(Loaders.ChestDrawRewards).FindTrack(id));
+        if (chest.IsPremium) player.Shop.AddDraws(id, count, Server.GetTable(AssetPaths.ChestDrawRewards).FindTrack(id));
         Server.CountAction(account, QuestType.OPEN_GACHA, count);
         Server.CountAction(account, chest.IsPremium ? QuestType.OPEN_GACHA_PREMIUM : QuestType.OPEN_GACHA_BASIC, count);
         return LogicCode.SUCCESS;
@@ -73,7 +73,7 @@ public sealed class ChestFeature : Feature
     {
         var isRateUp = EventCalendar.Of(Server, account).GetActiveRun(GameEventType.EVENT_GACHA_RATE_UP, Server.Now) is not null;
         var lootTable = Server.Rewards.GetLootTable(account, isRateUp ? chest.EventLootTableId : chest.LootTableId);
-        var (shop, equipment) = (account.Get<PlayerShop>(), Server.GetTable(Loaders.Equipment));
+        var (shop, equipment) = (account.Get<PlayerShop>(), Server.GetTable(AssetPaths.Equipment));
         var weight = chest.CreateWeightFunction(shop.WishListHeroes, equipment);
         // The first premium draw is a weapon for a hero on the player's wish list. So is the first one after each
         // completion of the chest's reward track.
@@ -92,7 +92,7 @@ public sealed class ChestFeature : Feature
     private LogicCode ClaimDrawRewards(Request request)
     {
         var (id, shop, claims) = (request.Body.GetInt(), request.Account.Get<PlayerShop>(), request.Account.Get<ChestClaims>());
-        if (Server.GetTable(Loaders.ChestDrawRewards).FindTrack(id) is not { } track
+        if (Server.GetTable(AssetPaths.ChestDrawRewards).FindTrack(id) is not { } track
             || !DrawRewardTrack.IsOpenTo(Server.ContextOf(request.Account)))
             return LogicCode.INVALID_INPUT_DATA;
         var earned = track.GetRewards(claims.ClaimedCounts.GetCount(id), shop.DrawPoints.GetCount(id));
@@ -106,7 +106,7 @@ public sealed class ChestFeature : Feature
 
     private LogicCode SetWishList(Request request)
     {
-        var (heroIds, size) = (request.Body.GetIntList(), Server.GetTable(Loaders.WishListSizeData).MaxHeroes);
+        var (heroIds, size) = (request.Body.GetIntList(), Server.GetTable(AssetPaths.WishListSizeData).MaxHeroes);
         if (heroIds.Count != size || heroIds.Distinct().Count() != size || heroIds.Exists(heroId => heroId is < 0 or >= PlayerHeroes.PlayableCount))
             return LogicCode.INVALID_INPUT_DATA;
         request.Account.Get<PlayerShop>().WishListHeroes = heroIds;

@@ -14,7 +14,7 @@ public sealed class MilestoneFeature : Feature
     {
         var (isPremium, level) = (request.Body.GetBool(), request.Body.GetShort());
         var shop = request.Account.Get<PlayerShop>();
-        if (Server.GetTable(Loaders.GrowthFundRewards)[level] is not { } step
+        if (Server.GetTable(AssetPaths.GrowthFundRewards)[level] is not { } step
             || !shop.CanClaimGrowthReward(step, isPremium, request.Account.Info.Level)) return LogicCode.INVALID_INPUT_DATA;
         shop.MarkGrowthRewardClaimed(isPremium, level);
         request.Answer.PutJson(Server.Rewards.GrantOrMail(request.Account, isPremium ? step.PremiumRewards : step.Rewards));
@@ -27,7 +27,7 @@ public sealed class MilestoneFeature : Feature
     private LogicCode ClaimVipPointReward(Request request)
     {
         var (id, shop) = (request.Body.GetByte(), request.Account.Get<PlayerShop>());
-        if (Server.GetTable(Loaders.VipPointRewards)[id] is not { } step
+        if (Server.GetTable(AssetPaths.VipPointRewards)[id] is not { } step
             || !shop.CanClaimVipPointReward(step, request.Account.Info.GetMoney(MoneyType.VipPoint))) return LogicCode.INVALID_INPUT_DATA;
         shop.ClaimedVipPointRewards.Add(id);
         request.Answer.PutJson(Server.Rewards.GrantOrMail(request.Account, step.Rewards));

@@ -98,12 +98,12 @@ public sealed class OfferFeature : Feature
     private void ActivateOffers(Account account)
     {
         var offers = account.Get<PlayerSpecialOffer>().OpeningTimes;
-        foreach (var pack in Server.GetTable(Loaders.SpecialOfferData).Packs)
+        foreach (var pack in Server.GetTable(AssetPaths.SpecialOfferData).Packs)
             if (IsMet(account, pack.Condition) && (pack.HideCondition is null || !IsMet(account, pack.HideCondition)) && offers.TryAdd(pack.Id, Server.Now))
                 Server.Notify(account, NotificationType.SPECIAL_OFFER_NEW);
         ActivateStarterAccumulation(account);
         var starter = account.Get<PlayerStarterPack>();
-        if (starter.StartTime > 0 || !IsMet(account, Server.GetTable(Loaders.StarterPackData).Packs[0].Condition)) return;
+        if (starter.StartTime > 0 || !IsMet(account, Server.GetTable(AssetPaths.StarterPackData).Packs[0].Condition)) return;
         starter.StartTime = Server.Now;
         Server.Notify(account, NotificationType.STARTER_PACK_NEW);
     }
@@ -113,7 +113,7 @@ public sealed class OfferFeature : Feature
     {
         if (Server.Feature<LiveEventFeature>()
             .FindProgress(account, LiveEvents.StarterAccumulation) is not (PlayerEventStarterAccumulation { StartTime: 0 } accumulation, var context)
-            || context.Get(Loaders.StarterAccumulationStart) is not { } condition
+            || context.Get(AssetPaths.StarterAccumulationStart) is not { } condition
                 || !account.Get<PlayerCampaign>().HasClearedStage(condition.Content.RequiredStageId)) return;
         accumulation.StartTime = Server.Now;
         Server.Notify(account, NotificationType.STARTER_ACCUMULATION_OPEN);
@@ -141,7 +141,7 @@ public sealed class OfferFeature : Feature
     private void ActivateGroupSale(Account account)
     {
         var sale = account.Get<PlayerFlashSale3>();
-        foreach (var group in Server.GetTable(Loaders.FlashSale3Data).Packs.GroupBy(pack => pack.GroupId))
+        foreach (var group in Server.GetTable(AssetPaths.FlashSale3Data).Packs.GroupBy(pack => pack.GroupId))
         {
             if (!IsMet(account, group.First().Condition)) continue;
             sale.Begin(group.Key, group, Server.Now);
@@ -151,7 +151,7 @@ public sealed class OfferFeature : Feature
 
     private void ActivateFlashSale(Account account, long week)
     {
-        var packs = Server.GetTable(Loaders.FlashSaleData).Packs;
+        var packs = Server.GetTable(AssetPaths.FlashSaleData).Packs;
         var pack = packs[(int)(week % packs.Count)];
         if (!IsMet(account, pack.Condition)) return;
         account.Get<PlayerFlashSale>().StartTimes[pack.Id] = Server.Now;
@@ -161,7 +161,7 @@ public sealed class OfferFeature : Feature
     /// <summary>Activates all packs of the offer at once, if the condition of the first one is met.</summary>
     private void ActivateUpgradeOffer(Account account)
     {
-        if (!IsMet(account, Server.GetTable(Loaders.DailyEnhanceData).Packs[0].Condition)) return;
+        if (!IsMet(account, Server.GetTable(AssetPaths.DailyEnhanceData).Packs[0].Condition)) return;
         var offer = account.Get<PlayerDailyEnhanceOffer>();
         offer.StartTime = Server.Now;
         offer.PurchaseCounts.Clear();

@@ -80,7 +80,7 @@ public sealed class PurchaseFeature : Feature
     private void MailFirstPurchaseGift(Account account)
     {
         if (account.Get<PlayerSpecialOffer>().IsFirstPurchaseGiftSent) return;
-        var gift = Server.GetTable(Loaders.FirstPurchaseData).Packs[0];
+        var gift = Server.GetTable(AssetPaths.FirstPurchaseData).Packs[0];
         Server.Mails.Send(account, new PlayerMail
         {
             SubjectKey = gift.NameKey, ContentKey = gift.DescriptionKey, SenderName = "Eightfold",

@@ -11,7 +11,7 @@ public sealed class SubscriptionFeature : Feature
     protected internal override void BeginDay(Account account)
     {
         var (lastDay, shop) = (account.Get<LastDay>(), account.Get<PlayerShop>());
-        var cards = Server.GetTable(Loaders.ShopPremiumCard).Packs;
+        var cards = Server.GetTable(AssetPaths.ShopPremiumCard).Packs;
         foreach (var card in cards) MailGifts(Server, account, card, card.DailyRewards,
             Math.Min(lastDay.DaysPassed, shop.RemainingSubscriptionDays.GetCount(card.Id)));
         shop.SkipsAds = cards.Exists(card => card.SkipsAds && shop.RemainingSubscriptionDays.GetCount(card.Id) >= lastDay.DaysPassed);
@@ -32,7 +32,7 @@ public sealed class SubscriptionFeature : Feature
         // The current run may be that of the next year.
         if (easterCard.PurchaseTime < run.StartTime
             && Server.Calendar.GetEventTimes(easterCard.PurchaseTime).GetRun(easterEvent.Type) is { } purchaseRun) run = purchaseRun;
-        foreach (var card in Server.GetTable(Loaders.EventEasterPremiumCard).GetEventCollection(run.DataId)?.Content.Packs ?? [])
+        foreach (var card in Server.GetTable(AssetPaths.EventEasterPremiumCard).GetEventCollection(run.DataId)?.Content.Packs ?? [])
             MailGifts(Server, account, card, card.DailyRewards, lastDay.DaysPassedBefore(run.EndTime));
     }
 
@@ -45,7 +45,7 @@ public sealed class SubscriptionFeature : Feature
     }
 
     private static (PurchasePack Pack, PurchasePack Gifts) GetLifetimePacks(GameServer server) =>
-        (server.GetTable(Loaders.LifetimePack).Packs[0], server.GetTable(Loaders.LifetimePackGifts).Packs[0]);
+        (server.GetTable(AssetPaths.LifetimePacks).Packs[0], server.GetTable(AssetPaths.LifetimePackGifts).Packs[0]);
 
     private static void MailGifts(GameServer server, Account account, PurchasePack pack, List<Resource> gifts, long giftCount)
     {

@@ -223,7 +223,7 @@ public sealed class ChatFeature : Feature
     {
         text = string.Concat(request.Body.GetString(isShortString: false).Select(letter => char.IsControl(letter) ? ' ' : letter)).Trim();
         if (text.Length > MaxMessageLength || !text.EnumerateRunes().Any(BasicInfoConfig.IsVisible)) return LogicCode.CHAT_LENGTH_INVALID;
-        if (!Server.GetTable(Loaders.FeatureRequirements).IsUnlocked(FeatureType.CHAT, request.Account)) return LogicCode.CHAT_FORBIDDEN;
+        if (!Server.GetTable(AssetPaths.FeatureRequirements).IsUnlocked(FeatureType.CHAT, request.Account)) return LogicCode.CHAT_FORBIDDEN;
         return TryCountMessage($"{request.Account.Id}", MaxMessagesPerAccount) ? LogicCode.SUCCESS : LogicCode.CHAT_FORBIDDEN;
     }
 

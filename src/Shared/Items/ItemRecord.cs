@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Static data of an inventory item. All kinds of items share this class; each kind uses only some of the properties.</summary>
 public sealed class ItemRecord(SheetRow row)
 {
-    public int Id { get; } = row.Int(row.Has("id") ? "id" : "res_id");
+    public int Id { get; } = row.Int(row.HasColumn("id") ? "id" : "res_id");
 
     public RarityType Rarity { get; } = (RarityType)row.Int("rarity");
 

@@ -58,7 +58,7 @@ public abstract class EventClaim(OpCode opCode, ClaimFormat messageFormat)
 public enum StepState { NotReached, Ready, Missed, Claimed }
 
 /// <summary>Rewards for days, hours, points or levels. The player's record determines which of them are reached.</summary>
-public sealed class TrackClaim(OpCode opCode, Loader<EventData<RewardTrack>> rewards, ClaimFormat messageFormat) : EventClaim(opCode, messageFormat)
+public sealed class TrackClaim(OpCode opCode, AssetPath<EventData<RewardTrack>> rewards, ClaimFormat messageFormat) : EventClaim(opCode, messageFormat)
 {
     public override IReadOnlyList<IEventStep> Steps(EventContext context) => context.Get(rewards)?.Content.Steps ?? [];
 
@@ -90,7 +90,7 @@ public interface IEventTrack
 }
 
 /// <summary>Rewards for quests. The server tracks the quests while the event runs.</summary>
-public sealed class QuestClaim(OpCode opCode, Loader<EventData<EventQuests>> quests, ClaimFormat messageFormat) : EventClaim(opCode, messageFormat)
+public sealed class QuestClaim(OpCode opCode, AssetPath<EventData<EventQuests>> quests, ClaimFormat messageFormat) : EventClaim(opCode, messageFormat)
 {
     /// <summary>Selects the list of quests that this claim is for. Some records have several.</summary>
     public Func<object, IEventQuests> SelectQuests { get; init; } = static progress => (IEventQuests)progress;

@@ -30,7 +30,7 @@ public abstract class LiveEvent(GameEventType type)
     public PrizeWheel? PrizeWheel { get; init; }
 
     /// <summary>Boxes that drop in the campaign while the event runs.</summary>
-    public Loader<EventData<BoxDrops>>? BoxDropTable { get; init; }
+    public AssetPath<EventData<BoxDrops>>? BoxDropTable { get; init; }
 
     /// <summary>
     /// Returns whether the player can do something in the event now, such as a minigame move that costs only the
@@ -48,7 +48,7 @@ public abstract class LiveEvent(GameEventType type)
     public ScoredAction[] ScoredActions { get; init; } = [];
 
     /// <summary>Table with the points for the <see cref="ScoredActions"/>; null if the plain amount of each action counts.</summary>
-    public Loader<EventData<PointValues>>? PointValues { get; init; }
+    public AssetPath<EventData<PointValues>>? PointValues { get; init; }
 
     /// <summary>The first of the <see cref="Shops"/>, or null.</summary>
     public PackFamily? Shop { get => Shops.FirstOrDefault(); init => Shops = value is null ? [] : [value]; }
@@ -103,6 +103,6 @@ public readonly record struct EventContext(EventRun Run, long Now, AssetStore Ta
     public int Day => (int)((Now - Run.StartTime) / TimeHelper.SecondsInDay);
 
     /// <summary>Returns the content of a table for this run; null if there is none.</summary>
-    public EventCollection<T>? Get<T>(Loader<EventData<T>> table) where T : SheetAsset<T>, new() =>
+    public EventCollection<T>? Get<T>(AssetPath<EventData<T>> table) where T : SheetAsset<T>, new() =>
         Tables.Get<EventData<T>>(table.Path)!.GetEventCollection(Run.DataId);
 }

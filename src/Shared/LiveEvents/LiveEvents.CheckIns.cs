@@ -7,18 +7,18 @@ public static partial class LiveEvents
 {
     public static readonly LiveEvent<PlayerEventOnline> OnlineTime = new(EVENT_ONLINE)
     {
-        Claims = [new TrackClaim(OpCode.EVENT_ONLINE_CLAIM, Loaders.EventOnlineData, IdWidth.Byte)],
+        Claims = [new TrackClaim(OpCode.EVENT_ONLINE_CLAIM, AssetPaths.EventOnlineData, IdWidth.Byte)],
     };
     public static readonly LiveEvent<PlayerEventFlexibleCheckIn> NewServerCheckIn = CreateFlexibleCheckIn(
-        EVENT_NEW_SERVER_CHECKIN, OpCode.EVENT_NEW_SERVER_CHECK_IN_CLAIM, Loaders.EventNewServerCheckInData, MoneyType.None);
+        EVENT_NEW_SERVER_CHECKIN, OpCode.EVENT_NEW_SERVER_CHECK_IN_CLAIM, AssetPaths.EventNewServerCheckInData, MoneyType.None);
     public static readonly LiveEvent<PlayerEventFlexibleCheckIn> NewYearCheckIn = CreateFlexibleCheckIn(
-        EVENT_NEW_YEAR_CHECK_IN, OpCode.EVENT_NEW_YEAR_CHECK_IN_CLAIM, Loaders.EventNewYearCheckInData, MoneyType.LunarLantern);
+        EVENT_NEW_YEAR_CHECK_IN, OpCode.EVENT_NEW_YEAR_CHECK_IN_CLAIM, AssetPaths.EventNewYearCheckInData, MoneyType.LunarLantern);
     public static readonly LiveEvent<PlayerEventFlexibleCheckIn> ValentineCheckIn = CreateFlexibleCheckIn(
-        EVENT_VALENTINE_CHECK_IN, OpCode.EVENT_VALENTINE_CHECK_IN_CLAIM, Loaders.EventValentineCheckInData, MoneyType.ValentineKeyOfLove);
+        EVENT_VALENTINE_CHECK_IN, OpCode.EVENT_VALENTINE_CHECK_IN_CLAIM, AssetPaths.EventValentineCheckInData, MoneyType.ValentineKeyOfLove);
     public static readonly LiveEvent<PlayerEventFestivalCheckIn> LunarNewYearCheckIn = new(EVENT_LUNAR_NEW_YEAR_CHECK_IN)
     {
         Claims = CreateSequentialClaims(OpCode.EVENT_LUNAR_NEW_YEAR_CHECK_IN_CLAIM_FREE, OpCode.EVENT_LUNAR_NEW_YEAR_CHECK_IN_CLAIM_PAID,
-            Loaders.EventLunarNewYearCheckInData),
+            AssetPaths.EventLunarNewYearCheckInData),
         EventCurrency = MoneyType.LunarLantern,
     };
     public static readonly LiveEvent<PlayerEventFestivalCheckIn> HalloweenCheckIn = new(EVENT_HALLOWEEN_CHECK_IN)
@@ -26,13 +26,13 @@ public static partial class LiveEvents
         Claims =
         [
             .. CreateSequentialClaims(OpCode.EVENT_HALLOWEEN_CHECK_IN_CLAIM_FREE, OpCode.EVENT_HALLOWEEN_CHECK_IN_CLAIM_PAID,
-                Loaders.EventHalloweenCheckInData),
+                AssetPaths.EventHalloweenCheckInData),
             new GiftClaim(OpCode.EVENT_HALLOWEEN_CHECK_IN_CLAIM_SPECIAL_GIFT, (progress, context) =>
-                ((PlayerEventFestivalCheckIn)progress).ClaimedDayCount >= context.Get(Loaders.EventHalloweenCheckInData)?.Content.Steps.Count
-                    ? context.Get(Loaders.EventHalloweenGiftData)!.Content.Steps[0].Rewards
+                ((PlayerEventFestivalCheckIn)progress).ClaimedDayCount >= context.Get(AssetPaths.EventHalloweenCheckInData)?.Content.Steps.Count
+                    ? context.Get(AssetPaths.HalloweenCheckInGifts)!.Content.Steps[0].Rewards
                     : null)
             {
-                PreviewRewards = context => context.Get(Loaders.EventHalloweenGiftData)!.Content.Steps[0].Rewards,
+                PreviewRewards = context => context.Get(AssetPaths.HalloweenCheckInGifts)!.Content.Steps[0].Rewards,
                 IsClaimed = progress => ((PlayerEventFestivalCheckIn)progress).IsSpecialGiftClaimed,
                 MarkClaimed = progress => ((PlayerEventFestivalCheckIn)progress).IsSpecialGiftClaimed = true,
             },
@@ -42,7 +42,7 @@ public static partial class LiveEvents
     {
         Claims =
         [
-            .. CreateSequentialClaims(OpCode.EVENT_EASTER_CHECK_IN_CLAIM_FREE, OpCode.EVENT_EASTER_CHECK_IN_CLAIM_PAID, Loaders.EventEasterCheckInData),
+            .. CreateSequentialClaims(OpCode.EVENT_EASTER_CHECK_IN_CLAIM_FREE, OpCode.EVENT_EASTER_CHECK_IN_CLAIM_PAID, AssetPaths.EventEasterCheckInData),
             new GiftClaim(OpCode.EVENT_EASTER_CHECK_IN_CLAIM_PREMIUM,
                 (progress, _) => progress is PlayerEventEasterCheckIn { IsBought: true } checkIn ? checkIn.PremiumRewards : null)
             {
@@ -51,7 +51,7 @@ public static partial class LiveEvents
             },
         ],
         // The pack pays all rewards claimed so far a second time.
-        Shop = CreatePacks(EVENT_EASTER_CHECKIN, Loaders.EventEasterCheckInBundleData, OpCode.EVENT_EASTER_CHECK_IN_BUNDLE_PURCHASE) with
+        Shop = CreatePacks(EVENT_EASTER_CHECKIN, AssetPaths.EventEasterCheckInBundleData, OpCode.EVENT_EASTER_CHECK_IN_BUNDLE_PURCHASE) with
         {
             Limits = [], IsPurchaseBlocked = (player, _) => RecordOf<PlayerEventEasterCheckIn>(EVENT_EASTER_CHECKIN, player).IsBought,
             VariableRewards = (player, pack) => [.. pack.GetRewards(), .. RecordOf<PlayerEventEasterCheckIn>(EVENT_EASTER_CHECKIN, player).PremiumRewards],
@@ -65,14 +65,15 @@ public static partial class LiveEvents
     };
     public static readonly LiveEvent<PlayerEventChristmasCheckIn> ChristmasCheckIn = new(EVENT_CHRISTMAS_CHECK_IN)
     {
-        Claims = [new TrackClaim(OpCode.EVENT_CHRISTMAS_CHECK_IN_CLAIM, Loaders.EventChristmasCheckInData, IdWidth.Int)], EventCurrency = MoneyType.FrozenKey,
+        Claims = [new TrackClaim(OpCode.EVENT_CHRISTMAS_CHECK_IN_CLAIM, AssetPaths.EventChristmasCheckInData, IdWidth.Int)],
+        EventCurrency = MoneyType.FrozenKey,
     };
 
     /// <summary>Creates the claims of a check-in event: today's reward is free, a missed one costs money.</summary>
-    private static EventClaim[] CreateSequentialClaims(OpCode freeRequest, OpCode paidRequest, Loader<EventData<RewardTrack>> checkIn) =>
+    private static EventClaim[] CreateSequentialClaims(OpCode freeRequest, OpCode paidRequest, AssetPath<EventData<RewardTrack>> checkIn) =>
         [new TrackClaim(freeRequest, checkIn, IdWidth.None), new TrackClaim(paidRequest, checkIn, IdWidth.None) { PaymentMethod = PaymentMethod.GameCurrency }];
 
-    private static LiveEvent<PlayerEventFlexibleCheckIn> CreateFlexibleCheckIn(GameEventType type, OpCode claim, Loader<EventData<RewardTrack>> checkIn,
+    private static LiveEvent<PlayerEventFlexibleCheckIn> CreateFlexibleCheckIn(GameEventType type, OpCode claim, AssetPath<EventData<RewardTrack>> checkIn,
         MoneyType eventCurrency) =>
         new(type) { Claims = [new TrackClaim(claim, checkIn, IdWidth.None)], EventCurrency = eventCurrency };
 }

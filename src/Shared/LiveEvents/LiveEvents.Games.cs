@@ -8,15 +8,15 @@ public static partial class LiveEvents
     // Boards
     public static readonly LiveEvent<PlayerEventBingo> Bingo = new(EVENT_BINGO)
     {
-        Claims = [new BingoClaim(OpCode.EVENT_BINGO_CLAIM, Loaders.BingoLines, Loaders.BingoQuests,
-            context => context.Get(Loaders.BingoRewards)?.Content)],
+        Claims = [new BingoClaim(OpCode.EVENT_BINGO_CLAIM, AssetPaths.BingoLines, AssetPaths.BingoQuests,
+            context => context.Get(AssetPaths.BingoRewards)?.Content)],
         ProgressNotification = NotificationType.EVENT_BINGO_UPDATE, ClaimableNotification = NotificationType.EVENT_BINGO_CAN_CLAIM,
     };
     public static readonly LiveEvent<PlayerPetBingoEvent> PetBingo = new(EVENT_PET_BINGO)
     {
         Screen = PanelType.EventPetScreen, PersonalPeriod = GetPetEventPeriod,
-        Claims = [new BingoClaim(OpCode.EVENT_PET_BINGO_CLAIM, Loaders.PetBingoLines, Loaders.PetBingoQuests,
-            context => context.Tables.Get<RewardTrack>(Loaders.PetBingoRewards.Path)) { IsEmptyLineDone = true }],
+        Claims = [new BingoClaim(OpCode.EVENT_PET_BINGO_CLAIM, AssetPaths.PetBingoLines, AssetPaths.PetBingoQuests,
+            context => context.Tables.Get<RewardTrack>(AssetPaths.PetBingoRewards.Path)) { IsEmptyLineDone = true }],
         ProgressNotification = NotificationType.EVENT_PET_BINGO_UPDATE, ClaimableNotification = NotificationType.EVENT_PET_BINGO_CAN_CLAIM,
     };
 
@@ -24,7 +24,7 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventPacks> PetBundle = new(EVENT_PET_BUNDLE)
     {
         Screen = PanelType.EventPetScreen, PersonalPeriod = GetPetEventPeriod,
-        Shop = new PackFamily(new FixedEventPacks(EVENT_PET_BUNDLE, Loaders.PetBingoPacks), OpCode.EVENT_PET_BUNDLE_PURCHASE_PACK,
+        Shop = new PackFamily(new FixedEventPacks(EVENT_PET_BUNDLE, AssetPaths.PetBingoPacks), OpCode.EVENT_PET_BUNDLE_PURCHASE_PACK,
             OpCode.EVENT_PET_BUNDLE_PURCHASE_PACK)
         {
             Limits = [new(player => RecordOf<PlayerPetBingoEvent>(EVENT_PET_BINGO, player).PurchaseCounts, pack => pack.MaxPurchases)],
@@ -34,7 +34,7 @@ public static partial class LiveEvents
     {
         EventCurrency = MoneyType.Dice,
         HasAvailableAction = (_, context, player) =>
-            context.Get(Loaders.EventNewServerDiceRollCostData) is { } price && player.Info.CanAfford(price.Content.Cost),
+            context.Get(AssetPaths.NewServerDiceRollPrice) is { } price && player.Info.CanAfford(price.Content.Cost),
     };
     public static readonly LiveEvent<PlayerEventValentineMazeOfLove> MazeOfLove = new(EVENT_VALENTINE_MAZE)
     {
@@ -52,26 +52,26 @@ public static partial class LiveEvents
     // Wheels
     public static readonly LiveEvent<PlayerEventGemGacha> GemWheel = new(EVENT_GEM_GACHA)
     {
-        PrizeWheel = new PrizeWheel(OpCode.EVENT_GEM_SHOP_GACHA, Loaders.EventGemGachaData) { HasFreeSpins = true }
+        PrizeWheel = new PrizeWheel(OpCode.EVENT_GEM_SHOP_GACHA, AssetPaths.EventGemGachaData) { HasFreeSpins = true }
     };
     public static readonly LiveEvent<PlayerEventPacks> FrozenSpin = new(EVENT_FROZEN_SPIN)
     {
         Screen = PanelType.EventFrozenSpin,
-        PrizeWheel = new PrizeWheel(OpCode.EVENT_FROZEN_LUCKY_SPIN, Loaders.EventFrozenSpinData), EventCurrency = MoneyType.FrozenKey,
+        PrizeWheel = new PrizeWheel(OpCode.EVENT_FROZEN_LUCKY_SPIN, AssetPaths.FrozenLandWheel), EventCurrency = MoneyType.FrozenKey,
     };
 
     // Boxes
     public static readonly LiveEvent<PlayerEventEnhanceScrap> HungryChest = new(EVENT_ENHANCE_SCRAP);
     public static readonly LiveEvent<PlayerEventSecretBox> SecretBox = new(EVENT_SECRET_BOX) { Screen = PanelType.EventSecretBoxScreen };
-    public static readonly LiveEvent<PlayerEventBoxes> HarvestNight = new(EVENT_HALLOWEEN_FESTIVAL_1) { BoxDropTable = Loaders.EventHalloweenFestival1Data };
+    public static readonly LiveEvent<PlayerEventBoxes> HarvestNight = new(EVENT_HALLOWEEN_FESTIVAL_1) { BoxDropTable = AssetPaths.EventHalloweenFestival1Data };
     public static readonly LiveEvent<PlayerEventBoxes> LuckyBoxes = new(EVENT_LUNAR_NEW_YEAR_BOX)
     {
-        BoxDropTable = Loaders.EventLunarNewYearBoxData, MarksNewPages = true
+        BoxDropTable = AssetPaths.EventLunarNewYearBoxData, MarksNewPages = true
     };
-    public static readonly LiveEvent<PlayerEventBoxes> EggHunt = new(EVENT_EASTER_BOX) { BoxDropTable = Loaders.EventEasterBoxData, MarksNewPages = true };
+    public static readonly LiveEvent<PlayerEventBoxes> EggHunt = new(EVENT_EASTER_BOX) { BoxDropTable = AssetPaths.EventEasterBoxData, MarksNewPages = true };
 
     private static (long Start, long End) GetPetEventPeriod(IAccount account, RuleBook rules) =>
         ((PlayerPetBingoEvent)account.Get(EVENT_PET_BINGO, static () => new PlayerPetBingoEvent())).StartTime is > 0 and var began
-            ? (began, began + rules.Get(Loaders.PetBingoDuration).Seconds)
+            ? (began, began + rules.Get(AssetPaths.PetBingoDuration).Seconds)
             : default;
 }

@@ -12,7 +12,7 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventTreasureHunter> NewHeroTreasure = new(EVENT_RUDEVAV_TREASURE)
     {
         EventCurrency = MoneyType.IronBar,
-        Shop = new PackFamily(new EventPacks(EVENT_RUDEVAV_TREASURE, Loaders.EventTreasureHunterData),
+        Shop = new PackFamily(new EventPacks(EVENT_RUDEVAV_TREASURE, AssetPaths.TreasureHunterPacks),
             ShopRequest: OpCode.EVENT_TREASURE_HUNTER_EXCHANGE_REWARD)
         {
             MessageFormat = IdWidth.Byte, NeedsBagSpace = true,
@@ -24,7 +24,7 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventOffers> NewHeroOffer = new(EVENT_RUDEVAV_OFFER)
     {
         Pages = ["event_rudevav_offer", "event_hero_boost"],
-        Shop = CreatePacks(EVENT_RUDEVAV_OFFER, Loaders.EventNewHeroOfferData, OpCode.EVENT_NEW_HERO_OFFER_PURCHASE),
+        Shop = CreatePacks(EVENT_RUDEVAV_OFFER, AssetPaths.EventNewHeroOfferData, OpCode.EVENT_NEW_HERO_OFFER_PURCHASE),
         // Paid packs without a product id can't be bought yet. A page is hidden while it has any.
         IsPageShown = (page, player) => NewHeroOffer!.Shop!.Packs.OnSale(player).Where(pack => pack.Id <= MaxGeneralPackId == (page == "event_rudevav_offer"))
             .All(pack => pack.DollarPrice <= 0 || pack.StoreProductId.Length > 0),

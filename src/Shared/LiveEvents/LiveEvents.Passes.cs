@@ -7,16 +7,16 @@ public static partial class LiveEvents
 {
     private static readonly PassClaim[] BattlePassLevels =
     [
-        new(OpCode.EVENT_BATTLE_PASS_LEVEL_CLAIM, Loaders.EventBattlePassBasic, new ClaimFormat(IdWidth.Int, Variant: 1), isPremium: false),
-        new(OpCode.EVENT_BATTLE_PASS_LEVEL_CLAIM, Loaders.EventBattlePassPremium, new ClaimFormat(IdWidth.Int, Variant: 2), isPremium: true),
+        new(OpCode.EVENT_BATTLE_PASS_LEVEL_CLAIM, AssetPaths.BattlePassBasicRewards, new ClaimFormat(IdWidth.Int, Variant: 1), isPremium: false),
+        new(OpCode.EVENT_BATTLE_PASS_LEVEL_CLAIM, AssetPaths.BattlePassPremiumRewards, new ClaimFormat(IdWidth.Int, Variant: 2), isPremium: true),
     ];
     private static readonly QuestClaim[] BattlePassQuests =
     [
-        new(OpCode.EVENT_BATTLE_PASS_QUEST_CLAIM, Loaders.EventBattlePassDaily, new ClaimFormat(IdWidth.Int, Variant: 1))
+        new(OpCode.EVENT_BATTLE_PASS_QUEST_CLAIM, AssetPaths.BattlePassDailyQuests, new ClaimFormat(IdWidth.Int, Variant: 1))
         {
             SelectQuests = progress => ((PlayerEventBattlePass)progress).DailyQuests
         },
-        new(OpCode.EVENT_BATTLE_PASS_QUEST_CLAIM, Loaders.EventBattlePassWeekly, new ClaimFormat(IdWidth.Int, Variant: 2))
+        new(OpCode.EVENT_BATTLE_PASS_QUEST_CLAIM, AssetPaths.BattlePassWeeklyQuests, new ClaimFormat(IdWidth.Int, Variant: 2))
         {
             SelectQuests = progress => ((PlayerEventBattlePass)progress).WeeklyQuests
         },
@@ -25,27 +25,27 @@ public static partial class LiveEvents
     {
         Screen = PanelType.BattlePassScreen, Claims = [.. BattlePassLevels, .. BattlePassQuests],
         BulkClaims = [new(OpCode.EVENT_BATTLE_PASS_LEVEL_CLAIM_ALL, BattlePassLevels), new(OpCode.EVENT_BATTLE_PASS_QUEST_CLAIM_ALL, BattlePassQuests)],
-        Leveling = new(MoneyType.EventBattlePassExp, Loaders.EventBattlePassExp)
+        Leveling = new(MoneyType.EventBattlePassExp, AssetPaths.BattlePassLevels)
         {
-            Prices = Loaders.BattlePassLevelPrices, BuyRequest = OpCode.EVENT_BATTLE_PASS_LEVEL_BUY
+            Prices = AssetPaths.BattlePassLevelPrices, BuyRequest = OpCode.EVENT_BATTLE_PASS_LEVEL_BUY
         },
-        Shop = PassPacks.PremiumPacks<PlayerEventBattlePass>(EVENT_BATTLE_PASS, Loaders.EventBattlePassData, OpCode.EVENT_BATTLE_PASS_PURCHASE),
+        Shop = PassPacks.PremiumPacks<PlayerEventBattlePass>(EVENT_BATTLE_PASS, AssetPaths.BattlePassPacks, OpCode.EVENT_BATTLE_PASS_PURCHASE),
         ProgressNotification = NotificationType.EVENT_BATTLE_PASS_QUEST_UPDATE, ClaimableNotification = NotificationType.EVENT_BATTLE_PASS_QUEST_COMPLETE,
     };
 
     private static readonly PassClaim[] MidAutumnLevels =
-        [new(OpCode.EVENT_MID_AUTUMN_LEVEL_CLAIM, Loaders.EventMidAutumnRewards, new ClaimFormat(IdWidth.Int, Variant: 2), isPremium: true)];
+        [new(OpCode.EVENT_MID_AUTUMN_LEVEL_CLAIM, AssetPaths.MidAutumnPassRewards, new ClaimFormat(IdWidth.Int, Variant: 2), isPremium: true)];
     private static readonly QuestClaim[] MidAutumnQuests =
     [
-        new(OpCode.EVENT_MID_AUTUMN_QUEST_CLAIM, Loaders.EventMidAutumnDaily, new ClaimFormat(IdWidth.Int, Variant: 1))
+        new(OpCode.EVENT_MID_AUTUMN_QUEST_CLAIM, AssetPaths.MidAutumnDailyQuests, new ClaimFormat(IdWidth.Int, Variant: 1))
         {
             SelectQuests = progress => ((PlayerEventBattlePassMidAutumn)progress).DailyQuests
         },
-        new(OpCode.EVENT_MID_AUTUMN_QUEST_CLAIM, Loaders.EventMidAutumnWeekly, new ClaimFormat(IdWidth.Int, Variant: 2))
+        new(OpCode.EVENT_MID_AUTUMN_QUEST_CLAIM, AssetPaths.MidAutumnWeeklyQuests, new ClaimFormat(IdWidth.Int, Variant: 2))
         {
             SelectQuests = progress => ((PlayerEventBattlePassMidAutumn)progress).WeeklyQuests
         },
-        new(OpCode.EVENT_MID_AUTUMN_QUEST_CLAIM, Loaders.EventMidAutumnTrial, new ClaimFormat(IdWidth.Int, Variant: 3))
+        new(OpCode.EVENT_MID_AUTUMN_QUEST_CLAIM, AssetPaths.MidAutumnTrialQuests, new ClaimFormat(IdWidth.Int, Variant: 3))
         {
             SelectQuests = progress => ((PlayerEventBattlePassMidAutumn)progress).TrialBossQuests
         },
@@ -54,10 +54,10 @@ public static partial class LiveEvents
     {
         Screen = PanelType.EventBattlePassMidAutumn, Claims = [.. MidAutumnLevels, .. MidAutumnQuests],
         BulkClaims = [new(OpCode.EVENT_MID_AUTUMN_LEVEL_CLAIM_ALL, MidAutumnLevels), new(OpCode.EVENT_MID_AUTUMN_QUEST_CLAIM_ALL, MidAutumnQuests)],
-        Leveling = new(MoneyType.EventMidAutumnExp, Loaders.EventMidAutumnExp),
+        Leveling = new(MoneyType.EventMidAutumnExp, AssetPaths.MidAutumnPassLevels),
         Shops =
         [
-            PassPacks.PremiumPacks<PlayerEventBattlePassMidAutumn>(EVENT_MID_AUTUMN, Loaders.EventBattlePassMidAutumn, OpCode.EVENT_MID_AUTUMN_PURCHASE),
+            PassPacks.PremiumPacks<PlayerEventBattlePassMidAutumn>(EVENT_MID_AUTUMN, AssetPaths.MidAutumnPassPacks, OpCode.EVENT_MID_AUTUMN_PURCHASE),
             PassPacks.MidAutumnLevelPacks
         ],
         ProgressNotification = NotificationType.EVENT_MID_AUTUMN_QUEST_UPDATE, ClaimableNotification = NotificationType.EVENT_MID_AUTUMN_QUEST_COMPLETE,
@@ -66,21 +66,21 @@ public static partial class LiveEvents
 
     private static readonly PassClaim[] FrozenGloryLevels =
     [
-        new(OpCode.EVENT_FROZEN_GLORY_CLAIM_REWARD, Loaders.EventFrozenGloryBasic, IdWidth.None, isPremium: false),
-        new(OpCode.EVENT_FROZEN_GLORY_CLAIM_REWARD, Loaders.EventFrozenGloryPremium, IdWidth.None, isPremium: true),
+        new(OpCode.EVENT_FROZEN_GLORY_CLAIM_REWARD, AssetPaths.FrozenGloryBasicRewards, IdWidth.None, isPremium: false),
+        new(OpCode.EVENT_FROZEN_GLORY_CLAIM_REWARD, AssetPaths.FrozenGloryPremiumRewards, IdWidth.None, isPremium: true),
     ];
     public static readonly LiveEvent<PlayerEventFrozenGlory> FrozenGlory = new(EVENT_FROZEN_GLORY)
     {
         Screen = PanelType.FrozenLandPass, Claims = FrozenGloryLevels,
         BulkClaims = [new(OpCode.EVENT_FROZEN_GLORY_CLAIM_REWARD, FrozenGloryLevels)],
-        Leveling = new(MoneyType.FrozenLandBattlePassExp, Loaders.EventFrozenGloryExp),
-        Shop = PassPacks.PremiumPacks<PlayerEventFrozenGlory>(EVENT_FROZEN_GLORY, Loaders.EventFrozenGloryData, OpCode.EVENT_FROZEN_GLORY_PURCHASE_PACK),
+        Leveling = new(MoneyType.FrozenLandBattlePassExp, AssetPaths.FrozenGloryLevels),
+        Shop = PassPacks.PremiumPacks<PlayerEventFrozenGlory>(EVENT_FROZEN_GLORY, AssetPaths.FrozenGloryPacks, OpCode.EVENT_FROZEN_GLORY_PURCHASE_PACK),
     };
 
     private static readonly PassClaim[] DeraZududedLevels =
-        [new(OpCode.DERA_ZUDUDED_PASS_LEVEL_CLAIM, Loaders.DeraZududedPassRewards, IdWidth.Int, isPremium: true)];
+        [new(OpCode.DERA_ZUDUDED_PASS_LEVEL_CLAIM, AssetPaths.DeraZududedPassRewards, IdWidth.Int, isPremium: true)];
     private static readonly QuestClaim[] DeraZududedQuests =
-        [new(OpCode.DERA_ZUDUDED_PASS_QUEST_CLAIM, Loaders.DeraZududedPassQuests, new ClaimFormat(IdWidth.Int))
+        [new(OpCode.DERA_ZUDUDED_PASS_QUEST_CLAIM, AssetPaths.DeraZududedPassQuests, new ClaimFormat(IdWidth.Int))
         {
             SelectQuests = progress => ((PlayerDeraZududedPass)progress).Quests
         }];
@@ -88,24 +88,24 @@ public static partial class LiveEvents
     {
         Screen = PanelType.EventDeraZududedPassScreen, Claims = [.. DeraZududedLevels, .. DeraZududedQuests],
         BulkClaims = [new(OpCode.DERA_ZUDUDED_PASS_LEVEL_CLAIM_ALL, DeraZududedLevels), new(OpCode.DERA_ZUDUDED_PASS_QUEST_CLAIM_ALL, DeraZududedQuests)],
-        Leveling = new(MoneyType.EventDeraZududedPass, Loaders.DeraZududedPassExp)
+        Leveling = new(MoneyType.EventDeraZududedPass, AssetPaths.DeraZududedPassLevels)
         {
-            Prices = Loaders.DeraZududedPassPrices, BuyRequest = OpCode.DERA_ZUDUDED_PASS_LEVEL_BUY
+            Prices = AssetPaths.DeraZududedPassLevelPrices, BuyRequest = OpCode.DERA_ZUDUDED_PASS_LEVEL_BUY
         },
-        Shop = PassPacks.PremiumPacks<PlayerDeraZududedPass>(EVENT_DERA_ZUDUDED_PASS, Loaders.EventDeraZududedPassDataAsset, OpCode.DERA_ZUDUDED_PASS_PURCHASE),
+        Shop = PassPacks.PremiumPacks<PlayerDeraZududedPass>(EVENT_DERA_ZUDUDED_PASS, AssetPaths.DeraZududedPassPacks, OpCode.DERA_ZUDUDED_PASS_PURCHASE),
         PersonalPeriod = (account, rules) =>
             ((PlayerDeraZududedPass)account.Get(EVENT_DERA_ZUDUDED_PASS, static () => new PlayerDeraZududedPass())).StartTime is > 0 and var start
-                ? (start, start + rules.Get(Loaders.DeraZududedPassDuration).Seconds) : default,
+                ? (start, start + rules.Get(AssetPaths.DeraZududedPassDuration).Seconds) : default,
         ProgressNotification = NotificationType.DERA_ZUDUDED_PASS_QUEST_UPDATE, ClaimableNotification = NotificationType.DERA_ZUDUDED_PASS_QUEST_COMPLETE,
     };
 
     private static readonly PassClaim[] ProgressionLevels =
     [
-        new(OpCode.EVENT_PROGRESSION_PASS_LEVEL_CLAIM, Loaders.EventProgressionPassBasic, new ClaimFormat(IdWidth.Int, Variant: 1), isPremium: false),
-        new(OpCode.EVENT_PROGRESSION_PASS_LEVEL_CLAIM, Loaders.EventProgressionPassPremium, new ClaimFormat(IdWidth.Int, Variant: 2), isPremium: true),
+        new(OpCode.EVENT_PROGRESSION_PASS_LEVEL_CLAIM, AssetPaths.ProgressionPassBasicRewards, new ClaimFormat(IdWidth.Int, Variant: 1), isPremium: false),
+        new(OpCode.EVENT_PROGRESSION_PASS_LEVEL_CLAIM, AssetPaths.ProgressionPassPremiumRewards, new ClaimFormat(IdWidth.Int, Variant: 2), isPremium: true),
     ];
     private static readonly QuestClaim[] ProgressionQuests =
-        [new(OpCode.EVENT_PROGRESSION_PASS_QUEST_CLAIM, Loaders.EventProgressionPassDaily, new ClaimFormat(IdWidth.Int))
+        [new(OpCode.EVENT_PROGRESSION_PASS_QUEST_CLAIM, AssetPaths.ProgressionPassDailyQuests, new ClaimFormat(IdWidth.Int))
         {
             SelectQuests = progress => ((PlayerEventProgressionPass)progress).DailyQuests
         }];
@@ -118,11 +118,11 @@ public static partial class LiveEvents
         [
             new(OpCode.EVENT_PROGRESSION_PASS_LEVEL_CLAIM_ALL, ProgressionLevels), new(OpCode.EVENT_PROGRESSION_PASS_QUEST_CLAIM_ALL, ProgressionQuests)
         ],
-        Leveling = new(MoneyType.EventProgressionPassExp, Loaders.EventProgressionPassExp)
+        Leveling = new(MoneyType.EventProgressionPassExp, AssetPaths.ProgressionPassLevels)
         {
-            Prices = Loaders.ProgressionPassLevelPrices, BuyRequest = OpCode.EVENT_PROGRESSION_PASS_LEVEL_BUY
+            Prices = AssetPaths.ProgressionPassLevelPrices, BuyRequest = OpCode.EVENT_PROGRESSION_PASS_LEVEL_BUY
         },
-        Shop = PassPacks.PremiumPacks<PlayerEventProgressionPass>(EVENT_PROGRESSION_PASS, Loaders.EventProgressionPassData,
+        Shop = PassPacks.PremiumPacks<PlayerEventProgressionPass>(EVENT_PROGRESSION_PASS, AssetPaths.ProgressionPassPacks,
             OpCode.EVENT_PROGRESSION_PASS_PURCHASE),
         ProgressNotification = NotificationType.EVENT_PROGRESSION_PASS_QUEST_UPDATE,
         ClaimableNotification = NotificationType.EVENT_PROGRESSION_PASS_QUEST_COMPLETE,
@@ -131,7 +131,7 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventOffers> BattlePassShop = new(EVENT_SHOP_BATTLE_PASS)
     {
         Screen = PanelType.BattlePassShop, EventCurrency = MoneyType.BattlePassCoin,
-        Shop = CreateExchangePacks(EVENT_SHOP_BATTLE_PASS, Loaders.EventShopBattlePassData, OpCode.EVENT_BATTLE_PASS_SHOP,
+        Shop = CreateExchangePacks(EVENT_SHOP_BATTLE_PASS, AssetPaths.BattlePassShopPacks, OpCode.EVENT_BATTLE_PASS_SHOP,
             IdWidth.Short) with { NeedsConfirmation = true },
     };
 }

@@ -8,32 +8,32 @@ public static partial class LiveEvents
     private const int GemsPerOwnedHero = 1000;
 
     // Weekly packs
-    public static readonly LiveEvent<PlayerEventPacks> WeeklyBundle = CreateShopEvent(EVENT_BUNDLE, Loaders.EventBundleAsset,
+    public static readonly LiveEvent<PlayerEventPacks> WeeklyBundle = CreateShopEvent(EVENT_BUNDLE, AssetPaths.EventBundleAsset,
         OpCode.EVENT_BUNDLE_PURCHASE_PACK);
-    public static readonly LiveEvent<PlayerEventPacks> WeeklyBundle2 = CreateShopEvent(EVENT_BUNDLE_2, Loaders.EventBundleAsset,
+    public static readonly LiveEvent<PlayerEventPacks> WeeklyBundle2 = CreateShopEvent(EVENT_BUNDLE_2, AssetPaths.EventBundleAsset,
         OpCode.EVENT_BUNDLE_2_PURCHASE_PACK);
-    public static readonly LiveEvent<PlayerEventPacks> VidevuShop = CreateShopEvent(EVENT_VIDEVU_SHOP, Loaders.VidevuShopPacks,
+    public static readonly LiveEvent<PlayerEventPacks> VidevuShop = CreateShopEvent(EVENT_VIDEVU_SHOP, AssetPaths.VidevuShopPacks,
         OpCode.EVENT_VIDEVU_SHOP_PURCHASE_PACK);
-    public static readonly LiveEvent<PlayerEventOffers> WeeklyShop = CreateOfferEvent(EVENT_WEEKLY_SHOP, Loaders.WeeklyShopData,
+    public static readonly LiveEvent<PlayerEventOffers> WeeklyShop = CreateOfferEvent(EVENT_WEEKLY_SHOP, AssetPaths.WeeklyShopData,
         OpCode.EVENT_WEEKLY_SHOP_PURCHASE, "watch_ads_weekly_");
-    public static readonly LiveEvent<PlayerEventOffers> GemOffer = CreateOfferEvent(EVENT_GEM_OFFER, Loaders.EventGemOfferData,
+    public static readonly LiveEvent<PlayerEventOffers> GemOffer = CreateOfferEvent(EVENT_GEM_OFFER, AssetPaths.EventGemOfferData,
         OpCode.EVENT_GEM_OFFER_PURCHASE);
-    public static readonly LiveEvent<PlayerEventOffers> KeyOffer = CreateOfferEvent(EVENT_KEY_OFFER, Loaders.EventKeyOfferData,
+    public static readonly LiveEvent<PlayerEventOffers> KeyOffer = CreateOfferEvent(EVENT_KEY_OFFER, AssetPaths.EventKeyOfferData,
         OpCode.EVENT_KEY_OFFER_PURCHASE);
-    public static readonly LiveEvent<PlayerEventOffers> EnhanceOffer = CreateOfferEvent(EVENT_ENHANCE_OFFER, Loaders.EventEnhanceOfferData,
+    public static readonly LiveEvent<PlayerEventOffers> EnhanceOffer = CreateOfferEvent(EVENT_ENHANCE_OFFER, AssetPaths.EventEnhanceOfferData,
         OpCode.EVENT_ENHANCE_OFFER_PURCHASE);
-    public static readonly LiveEvent<PlayerEventOffers> ExpeditionOffer = CreateOfferEvent(EVENT_EXPEDITION_OFFER, Loaders.EventExpeditionOfferData,
+    public static readonly LiveEvent<PlayerEventOffers> ExpeditionOffer = CreateOfferEvent(EVENT_EXPEDITION_OFFER, AssetPaths.EventExpeditionOfferData,
         OpCode.EVENT_EXPEDITION_OFFER_PURCHASE, "watch_ads_expedition_offer");
-    public static readonly LiveEvent<PlayerEventOffers> NewServerOffer = CreateOfferEvent(EVENT_NEW_SERVER_OFFER, Loaders.EventNewServerOfferData,
+    public static readonly LiveEvent<PlayerEventOffers> NewServerOffer = CreateOfferEvent(EVENT_NEW_SERVER_OFFER, AssetPaths.EventNewServerOfferData,
         OpCode.EVENT_NEW_SERVER_OFFER_PURCHASE);
     public static readonly LiveEvent<PlayerEventCustomPacks> CustomizeBundle = CreateCustomPackEvent(
-        EVENT_CUSTOMIZE_BUNDLE, Loaders.CustomizePackData, OpCode.EVENT_CUSTOMIZE_BUNDLE_PURCHASE, OpCode.EVENT_CUSTOMIZE_BUNDLE_ITEM_SELECT);
-    public static readonly LiveEvent<PlayerEventSinglePack> CelestialBundle = CreateSinglePackEvent(EVENT_CELESTIAL_BUNDLE, Loaders.EventCelestialBundleData,
+        EVENT_CUSTOMIZE_BUNDLE, AssetPaths.CustomizePackData, OpCode.EVENT_CUSTOMIZE_BUNDLE_PURCHASE, OpCode.EVENT_CUSTOMIZE_BUNDLE_ITEM_SELECT);
+    public static readonly LiveEvent<PlayerEventSinglePack> CelestialBundle = CreateSinglePackEvent(EVENT_CELESTIAL_BUNDLE, AssetPaths.EventCelestialBundleData,
         OpCode.EVENT_CELESTIAL_BUNDLE_PURCHASE_PACK);
     public static readonly LiveEvent<PlayerEventSuitUp> SuitUp = new(EVENT_SUIT_UP)
     {
         MarksNewPages = true,
-        Shop = new PackFamily(new EventPacks(EVENT_SUIT_UP, Loaders.EventSuitUpData), OpCode.EVENT_SUIT_UP_PURCHASE_PACK)
+        Shop = new PackFamily(new EventPacks(EVENT_SUIT_UP, AssetPaths.EventSuitUpData), OpCode.EVENT_SUIT_UP_PURCHASE_PACK)
         {
             IsPurchaseBlocked = (player, pack) => !RecordOf<PlayerEventSuitUp>(EVENT_SUIT_UP, player).CanBuy() || pack.Rewards.Exists(player.Owns),
             OnPurchase = (player, pack) => RecordOf<PlayerEventSuitUp>(EVENT_SUIT_UP, player).BoughtPacks.Add(pack.Id),
@@ -43,16 +43,17 @@ public static partial class LiveEvents
     // Shops for currencies that players earn by playing
     public static readonly LiveEvent<PlayerEventOffers> GemShop = new(EVENT_GEM_SHOP)
     {
-        Shop = CreateExchangePacks(EVENT_GEM_SHOP, Loaders.EventGemShopData, OpCode.EVENT_GEM_SHOP_BUY, new ClaimFormat(IdWidth.Short, IdWidth.Byte)),
+        Shop = CreateExchangePacks(EVENT_GEM_SHOP, AssetPaths.EventGemShopData, OpCode.EVENT_GEM_SHOP_BUY, new ClaimFormat(IdWidth.Short, IdWidth.Byte)),
     };
     public static readonly LiveEvent<PlayerEventStore> LoyaltyShop = new(EVENT_TRAINING)
     {
-        Shop = CreateExchangePacks(EVENT_TRAINING, Loaders.EventTrainingData, OpCode.EVENT_TRAINING_EXCHANGE, IdWidth.Byte) with { NeedsConfirmation = true },
+        Shop = CreateExchangePacks(EVENT_TRAINING, AssetPaths.EventTrainingData, OpCode.EVENT_TRAINING_EXCHANGE,
+            IdWidth.Byte) with { NeedsConfirmation = true },
         EventCurrency = MoneyType.OrderLoyalty,
     };
     public static readonly LiveEvent<PlayerEventOffers> ExpeditionShop = new(EVENT_EXPEDITION_SHOP)
     {
-        Shop = CreateExchangePacks(EVENT_EXPEDITION_SHOP, Loaders.EventExpeditionShopData, OpCode.EVENT_EXPEDITION_SHOP_BUY, IdWidth.Int) with
+        Shop = CreateExchangePacks(EVENT_EXPEDITION_SHOP, AssetPaths.EventExpeditionShopData, OpCode.EVENT_EXPEDITION_SHOP_BUY, IdWidth.Int) with
         {
             AdPlacement = pack => $"watch_ads_expedition_shop{pack.Id}"
         },
@@ -60,13 +61,13 @@ public static partial class LiveEvents
     };
     public static readonly LiveEvent<PlayerEventStore> NewYearStore = new(EVENT_NEW_YEAR_STORE)
     {
-        Shop = CreateExchangePacks(EVENT_NEW_YEAR_STORE, Loaders.EventNewYearStoreData, OpCode.EVENT_NEW_YEAR_STORE_BUY_PACK,
+        Shop = CreateExchangePacks(EVENT_NEW_YEAR_STORE, AssetPaths.EventNewYearStoreData, OpCode.EVENT_NEW_YEAR_STORE_BUY_PACK,
             new ClaimFormat(IdWidth.Short, IdWidth.Short) { IsIdBeforeRewards = true }),
         EventCurrency = MoneyType.LunarLantern, MarksNewPages = true,
     };
     public static readonly LiveEvent<PlayerEventEasterShop> EasterShop = new(EVENT_EASTER_SHOP)
     {
-        Shop = CreateExchangePacks(EVENT_EASTER_SHOP, Loaders.EventEasterShopData, OpCode.EVENT_EASTER_SHOP_BUY_PACK,
+        Shop = CreateExchangePacks(EVENT_EASTER_SHOP, AssetPaths.EventEasterShopData, OpCode.EVENT_EASTER_SHOP_BUY_PACK,
             new ClaimFormat(IdWidth.Short, IdWidth.Short, FlagCount: 1) { IsIdBeforeRewards = true }) with
         {
             // Packs for watching an ad become available again after a while, without a limit.
@@ -79,15 +80,15 @@ public static partial class LiveEvents
     };
 
     // Festivals
-    public static readonly LiveEvent<PlayerEventPacks> NewYearBundle = CreateShopEvent(EVENT_NEW_YEAR_BUNDLE, Loaders.EventNewYearBundleData,
+    public static readonly LiveEvent<PlayerEventPacks> NewYearBundle = CreateShopEvent(EVENT_NEW_YEAR_BUNDLE, AssetPaths.EventNewYearBundleData,
         OpCode.EVENT_NEW_YEAR_BUNDLE_PACK_PURCHASE, marksNewPages: true);
     public static readonly LiveEvent<PlayerEventCustomPacks> LunarNewYearBundle = CreateCustomPackEvent(
-        EVENT_LUNAR_NEW_YEAR_BUNDLE, Loaders.EventLunarNewYearBundle, OpCode.EVENT_LUNAR_BUNDLE_PACK_PURCHASE,
+        EVENT_LUNAR_NEW_YEAR_BUNDLE, AssetPaths.LunarNewYearPacks, OpCode.EVENT_LUNAR_BUNDLE_PACK_PURCHASE,
         OpCode.EVENT_LUNAR_BUNDLE_ITEM_SELECT, marksNewPages: true);
     public static readonly LiveEvent<PlayerEventLunarNewYearExchange> LunarNewYearExchange = new(EVENT_LUNAR_NEW_YEAR_GACHA)
     {
         EventCurrency = MoneyType.LunarLuckyMoney,
-        Shop = CreateExchangePacks(EVENT_LUNAR_NEW_YEAR_GACHA, Loaders.EventLunarNewYearGachaData, OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_EXCHANGE,
+        Shop = CreateExchangePacks(EVENT_LUNAR_NEW_YEAR_GACHA, AssetPaths.EventLunarNewYearGachaData, OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_EXCHANGE,
             IdWidth.Byte) with
         {
             Limits = [new(player => RecordOf<PlayerEventLunarNewYearExchange>(EVENT_LUNAR_NEW_YEAR_GACHA, player).PurchaseCounts, _ => 1)],
@@ -97,14 +98,14 @@ public static partial class LiveEvents
             && shop.Packs.OnSale(player).Any(exchange => shop.RemainingPurchasesOf(exchange, player) != 0 && exchange.Costs.TrueForAll(player.Info.CanAfford)),
     };
     public static readonly LiveEvent<PlayerEventPacks> ValentineDailyOffer = CreateShopEvent(
-        EVENT_VALENTINE_DAILY_OFFER, Loaders.EventValentineDailyOfferData, OpCode.EVENT_VALENTINE_DAILY_OFFER_PURCHASE_PACK);
+        EVENT_VALENTINE_DAILY_OFFER, AssetPaths.EventValentineDailyOfferData, OpCode.EVENT_VALENTINE_DAILY_OFFER_PURCHASE_PACK);
     public static readonly LiveEvent<PlayerEventPacks> ValentineCostumes = CreateShopEvent(
-        EVENT_VALENTINE_EXCLUSIVE_SKIN, Loaders.EventValentineExclusiveSkinData, OpCode.EVENT_VALENTINE_EXCLUSIVE_SKIN_PURCHASE_PACK);
+        EVENT_VALENTINE_EXCLUSIVE_SKIN, AssetPaths.EventValentineExclusiveSkinData, OpCode.EVENT_VALENTINE_EXCLUSIVE_SKIN_PURCHASE_PACK);
     public static readonly LiveEvent<PlayerEventSinglePack> ValentineExclusive = CreateSinglePackEvent(
-        EVENT_VALENTINE_EXCLUSIVE, Loaders.EventValentineExclusiveData, OpCode.EVENT_VALENTINE_EXCLUSIVE_PURCHASE_PACK);
+        EVENT_VALENTINE_EXCLUSIVE, AssetPaths.EventValentineExclusiveData, OpCode.EVENT_VALENTINE_EXCLUSIVE_PURCHASE_PACK);
     public static readonly LiveEvent<PlayerEventEasterCard> EasterCard = new(EVENT_EASTER_PREMIUM_CARD)
     {
-        Shop = new PackFamily(new EventPacks(EVENT_EASTER_PREMIUM_CARD, Loaders.EventEasterPremiumCard), OpCode.EVENT_EASTER_PREMIUM_PURCHASE)
+        Shop = new PackFamily(new EventPacks(EVENT_EASTER_PREMIUM_CARD, AssetPaths.EventEasterPremiumCard), OpCode.EVENT_EASTER_PREMIUM_PURCHASE)
         {
             IsPurchaseBlocked = (player, _) => RecordOf<PlayerEventEasterCard>(EVENT_EASTER_PREMIUM_CARD, player).IsBought,
             OnPurchase = (player, _) =>
@@ -115,12 +116,12 @@ public static partial class LiveEvents
         },
     };
     public static readonly LiveEvent<PlayerEventCustomPacks> HalloweenBundle = CreateCustomPackEvent(
-        EVENT_HALLOWEEN_BUNDLE, Loaders.EventHalloweenBundleData, OpCode.EVENT_HALLOWEEN_BUNDLE_PURCHASE_PACK, OpCode.EVENT_HALLOWEEN_BUNDLE_ITEM_SELECT,
+        EVENT_HALLOWEEN_BUNDLE, AssetPaths.EventHalloweenBundleData, OpCode.EVENT_HALLOWEEN_BUNDLE_PURCHASE_PACK, OpCode.EVENT_HALLOWEEN_BUNDLE_ITEM_SELECT,
         isClearedByPurchase: true, hasAvailableAction: (_, _, player) => HasIncompleteSelection(HalloweenBundle!.Shop!, player));
     public static readonly LiveEvent<PlayerEventPacks> FrozenBundle = new(EVENT_FROZEN_BUNDLE)
     {
         Screen = PanelType.EventFrozenBundle,
-        Shop = CreatePacks(EVENT_FROZEN_BUNDLE, Loaders.EventFrozenBundleData, OpCode.EVENT_CHRISTMAS_BUNDLE_PURCHASE),
+        Shop = CreatePacks(EVENT_FROZEN_BUNDLE, AssetPaths.EventFrozenBundleData, OpCode.EVENT_CHRISTMAS_BUNDLE_PURCHASE),
     };
 
     /// <summary>
@@ -130,7 +131,7 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventPacks> RareduBundle = new(EVENT_RAREDU_BUNDLE)
     {
         Screen = PanelType.GachaPanel,
-        Shop = CreatePacks(EVENT_RAREDU_BUNDLE, Loaders.EventRareduBundleAsset, OpCode.EVENT_RAREDU_BUNDLE_PURCHASE_PACK) with
+        Shop = CreatePacks(EVENT_RAREDU_BUNDLE, AssetPaths.EventRareduBundleAsset, OpCode.EVENT_RAREDU_BUNDLE_PURCHASE_PACK) with
         {
             IsPurchaseBlocked = (_, _) => false, VariableRewards = ReplaceOwnedHeroes
         },
@@ -142,11 +143,11 @@ public static partial class LiveEvents
         Screen = PanelType.BlackFridayEvent, Pages = ["black_friday_super_massive_offer", "black_friday_massive_offer", "black_friday_encourage_offer"],
         MarksNewPages = true, Shops =
         [
-            CreateSalePacks(EVENT_BLACK_FRIDAY, Loaders.EventBlackFridayData, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_LEGENDARY_PACK,
+            CreateSalePacks(EVENT_BLACK_FRIDAY, AssetPaths.EventBlackFridayData, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_LEGENDARY_PACK,
                 progress => ((PlayerEventBlackFriday)progress).LegendaryPurchaseCounts),
-            CreateSalePacks(EVENT_BLACK_FRIDAY, Loaders.EventBlackFridayUnique, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_UNIQUE_PACK,
+            CreateSalePacks(EVENT_BLACK_FRIDAY, AssetPaths.BlackFridayUniquePacks, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_UNIQUE_PACK,
                 progress => ((PlayerEventBlackFriday)progress).UniquePurchaseCounts),
-            CreateSalePacks(EVENT_BLACK_FRIDAY, Loaders.EventBlackFridayRare, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_RARE_PACK,
+            CreateSalePacks(EVENT_BLACK_FRIDAY, AssetPaths.BlackFridayRarePacks, OpCode.EVENT_BLACK_FRIDAY_PURCHASE_RARE_PACK,
                 progress => ((PlayerEventBlackFriday)progress).RarePurchaseCounts) with { StoreRequest = null, MessageFormat = IdWidth.Byte },
         ],
     };
@@ -155,9 +156,9 @@ public static partial class LiveEvents
         Screen = PanelType.EventSummerSale, Pages = ["summer_sale_super_massive_offer", "summer_sale_massive_offer"], MarksNewPages = true,
         Shops =
         [
-            CreateSalePacks(EVENT_SUMMER_SALE, Loaders.EventSummerSaleData, OpCode.EVENT_SUMMER_SALE_PURCHASE_SUPER_MASSIVE,
+            CreateSalePacks(EVENT_SUMMER_SALE, AssetPaths.EventSummerSaleData, OpCode.EVENT_SUMMER_SALE_PURCHASE_SUPER_MASSIVE,
                 progress => ((PlayerEventSummerSale)progress).SuperMassivePurchaseCounts),
-            CreateSalePacks(EVENT_SUMMER_SALE, Loaders.EventSummerSaleMassive, OpCode.EVENT_SUMMER_SALE_PURCHASE_MASSIVE,
+            CreateSalePacks(EVENT_SUMMER_SALE, AssetPaths.SummerSaleMassivePacks, OpCode.EVENT_SUMMER_SALE_PURCHASE_MASSIVE,
                 progress => ((PlayerEventSummerSale)progress).MassivePurchaseCounts),
         ],
     };
@@ -172,15 +173,15 @@ public static partial class LiveEvents
         Shop = PiggyBank.Gold.Shop, HasAvailableAction = (_, _, player) => PiggyBank.Gold.IsFull(player)
     };
 
-    private static LiveEvent<PlayerEventPacks> CreateShopEvent(GameEventType type, Loader<EventData<PackCollection>> packs, OpCode request,
+    private static LiveEvent<PlayerEventPacks> CreateShopEvent(GameEventType type, AssetPath<EventData<PackCollection>> packs, OpCode request,
         bool marksNewPages = false) =>
         new(type) { Shop = CreatePacks(type, packs, request), MarksNewPages = marksNewPages };
 
-    private static LiveEvent<PlayerEventOffers> CreateOfferEvent(GameEventType type, Loader<EventData<PackCollection>> packs, OpCode request,
+    private static LiveEvent<PlayerEventOffers> CreateOfferEvent(GameEventType type, AssetPath<EventData<PackCollection>> packs, OpCode request,
         string adPlacement = "watch_ads_daily_") =>
         new(type) { Shop = CreatePacks(type, packs, request) with { AdPlacement = pack => $"{adPlacement}{pack.Id}" } };
 
-    private static LiveEvent<PlayerEventCustomPacks> CreateCustomPackEvent(GameEventType type, Loader<EventData<PackCollection>> packs, OpCode request,
+    private static LiveEvent<PlayerEventCustomPacks> CreateCustomPackEvent(GameEventType type, AssetPath<EventData<PackCollection>> packs, OpCode request,
         OpCode selectRequest, bool isClearedByPurchase = false, bool marksNewPages = false,
         Func<object, EventContext, PlayerContext, bool>? hasAvailableAction = null) =>
         new(type) { MarksNewPages = marksNewPages, HasAvailableAction = hasAvailableAction, Shop = CreatePacks(type, packs, request) with
@@ -193,7 +194,7 @@ public static partial class LiveEvents
     private static bool HasIncompleteSelection(PackFamily packs, PlayerContext player) =>
         packs.Packs.OnSale(player).Any(pack => packs.RemainingPurchasesOf(pack, player) != 0 && packs.Selection!.IsIncomplete(pack, player));
 
-    private static LiveEvent<PlayerEventSinglePack> CreateSinglePackEvent(GameEventType type, Loader<PackCollection> pack, OpCode request) => new(type)
+    private static LiveEvent<PlayerEventSinglePack> CreateSinglePackEvent(GameEventType type, AssetPath<PackCollection> pack, OpCode request) => new(type)
     {
         Shop = new PackFamily(new FixedEventPacks(type, pack), request)
         {
@@ -202,7 +203,7 @@ public static partial class LiveEvents
         },
     };
 
-    private static PackFamily CreateSalePacks(GameEventType type, Loader<EventData<PackCollection>> packs, OpCode request,
+    private static PackFamily CreateSalePacks(GameEventType type, AssetPath<EventData<PackCollection>> packs, OpCode request,
         Func<object, Dictionary<int, int>> getPurchaseCounts) =>
         CreatePacks(type, packs, request) with { Limits = [new(player => getPurchaseCounts(RecordOf<object>(type, player)), pack => pack.MaxPurchases)] };
 
@@ -210,7 +211,7 @@ public static partial class LiveEvents
         new(selectRequest, player => RecordOf<IEventPackSelections>(type, player).SelectedPositions);
 
     /// <summary>Creates the packs that an event sells, including free ones. Purchases are limited per run of the event, or per day.</summary>
-    private static PackFamily CreatePacks(GameEventType type, Loader<EventData<PackCollection>> packs, OpCode request) =>
+    private static PackFamily CreatePacks(GameEventType type, AssetPath<EventData<PackCollection>> packs, OpCode request) =>
         new(new EventPacks(type, packs), request, request)
         {
             Limits = [new(player => RecordOf<IEventPurchases>(type, player).PurchaseCounts, pack => pack.MaxPurchases)],
@@ -218,7 +219,7 @@ public static partial class LiveEvents
         };
 
     /// <summary>Creates the packs that an event sells for its own currency.</summary>
-    private static PackFamily CreateExchangePacks(GameEventType type, Loader<EventData<PackCollection>> packs, OpCode request, ClaimFormat messageFormat) =>
+    private static PackFamily CreateExchangePacks(GameEventType type, AssetPath<EventData<PackCollection>> packs, OpCode request, ClaimFormat messageFormat) =>
         CreatePacks(type, packs, request) with { StoreRequest = null, MessageFormat = messageFormat, NeedsBagSpace = true };
 
     /// <summary>Returns the player's record in an event.</summary>

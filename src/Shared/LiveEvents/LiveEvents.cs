@@ -13,41 +13,41 @@ public static partial class LiveEvents
     // Rewards for logging in
     public static readonly LiveEvent<PlayerEventGoldenTime> GoldenTime = new(EVENT_GOLDEN_TIME)
     {
-        Claims = [new TrackClaim(OpCode.EVENT_GOLDEN_TIME_CLAIM, Loaders.EventGoldenTime, IdWidth.Byte)],
+        Claims = [new TrackClaim(OpCode.EVENT_GOLDEN_TIME_CLAIM, AssetPaths.GoldenTimeRewards, IdWidth.Byte)],
     };
     public static readonly LiveEvent<PlayerEventLuckyDay> LuckyDay = new(EVENT_LUCKY_DAY)
     {
-        Claims = [new TrackClaim(OpCode.EVENT_LUCKY_DAY_CLAIM, Loaders.EventLuckyDayData, IdWidth.Byte)],
+        Claims = [new TrackClaim(OpCode.EVENT_LUCKY_DAY_CLAIM, AssetPaths.EventLuckyDayData, IdWidth.Byte)],
     };
     public static readonly LiveEvent<PlayerEventLoginDays> WeeklyChallenge = new(EVENT_WEEKLY_CHALLENGE)
     {
-        Claims = [new TrackClaim(OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM, Loaders.EventWeeklyChallenge, IdWidth.Byte)],
+        Claims = [new TrackClaim(OpCode.EVENT_WEEKLY_CHALLENGE_CLAIM, AssetPaths.LoginDayRewards, IdWidth.Byte)],
     };
     public static readonly LiveEvent<PlayerEventCheckIn> CheckIn = new(EVENT_CHECK_IN)
     {
         Claims =
         [
-            new TrackClaim(OpCode.EVENT_CHECK_IN_CLAIM, Loaders.EventCheckInData, new ClaimFormat(IdWidth.None, FlagCount: 2)),
-            new TrackClaim(OpCode.EVENT_CHECK_IN_CLAIM_BY_ADS, Loaders.EventCheckInData, IdWidth.None) { PaymentMethod = PaymentMethod.Ad },
+            new TrackClaim(OpCode.EVENT_CHECK_IN_CLAIM, AssetPaths.EventCheckInData, new ClaimFormat(IdWidth.None, FlagCount: 2)),
+            new TrackClaim(OpCode.EVENT_CHECK_IN_CLAIM_BY_ADS, AssetPaths.EventCheckInData, IdWidth.None) { PaymentMethod = PaymentMethod.Ad },
         ],
     };
 
     // Quests
     public static readonly LiveEvent<PlayerEventTavern> Tavern = new(EVENT_TAVERN)
     {
-        Claims = [new QuestClaim(OpCode.EVENT_TAVERN_QUEST_CLAIM, Loaders.EventTavern, IdWidth.Int)],
+        Claims = [new QuestClaim(OpCode.EVENT_TAVERN_QUEST_CLAIM, AssetPaths.TavernQuests, IdWidth.Int)],
         ProgressNotification = NotificationType.EVENT_TAVERN_QUEST_UPDATE, ClaimableNotification = NotificationType.EVENT_TAVERN_QUEST_DONE,
     };
     public static readonly LiveEvent<PlayerEventQuests> SevenDayChallenge = new(EVENT_7_DAY_CHALLENGE)
     {
         Claims =
         [
-            new QuestClaim(OpCode.EVENT_7_DAY_CHALLENGE_QUEST_CLAIM, Loaders.Event7DayChallengeData, IdWidth.Short),
+            new QuestClaim(OpCode.EVENT_7_DAY_CHALLENGE_QUEST_CLAIM, AssetPaths.Event7DayChallengeData, IdWidth.Short),
             new GiftClaim(OpCode.EVENT_7_DAY_CHALLENGE_TOTAL_REWARD, (progress, context) =>
                 ((PlayerEventQuests)progress).QuestProgress.Any(QuestState.Doing) ? null
-                    : context.Get(Loaders.Event7DayBigRewardData)!.Content.Steps[0].Rewards)
+                    : context.Get(AssetPaths.Event7DayBigRewardData)!.Content.Steps[0].Rewards)
             {
-                PreviewRewards = context => context.Get(Loaders.Event7DayBigRewardData)!.Content.Steps[0].Rewards,
+                PreviewRewards = context => context.Get(AssetPaths.Event7DayBigRewardData)!.Content.Steps[0].Rewards,
                 IsClaimed = progress => ((PlayerEventQuests)progress).IsTotalRewardClaimed,
                 MarkClaimed = progress => ((PlayerEventQuests)progress).IsTotalRewardClaimed = true,
             },
@@ -57,28 +57,29 @@ public static partial class LiveEvents
     };
     public static readonly LiveEvent<PlayerEventQuests> NewYearChallenge = new(EVENT_NEW_YEAR_CHALLENGE)
     {
-        Claims = [new QuestClaim(OpCode.EVENT_NEW_YEAR_CHALLENGE_QUEST_CLAIM, Loaders.EventNewYearChallengeData, IdWidth.Short)],
+        Claims = [new QuestClaim(OpCode.EVENT_NEW_YEAR_CHALLENGE_QUEST_CLAIM, AssetPaths.EventNewYearChallengeData, IdWidth.Short)],
         ProgressNotification = NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_UPDATE,
         ClaimableNotification = NotificationType.EVENT_NEW_YEAR_CHALLENGE_QUEST_DONE,
     };
     public static readonly LiveEvent<PlayerEventQuests> EnhanceGearQuests = new(EVENT_ENHANCE_GEAR_QUEST)
     {
-        Claims = [new QuestClaim(OpCode.EVENT_ENHANCE_GEAR_QUEST_CLAIM, Loaders.EventQuestEnhanceGear, IdWidth.Byte)],
+        Claims = [new QuestClaim(OpCode.EVENT_ENHANCE_GEAR_QUEST_CLAIM, AssetPaths.EventQuestEnhanceGear, IdWidth.Byte)],
         ProgressNotification = NotificationType.EVENT_ENHANCE_GEAR_QUEST_UPDATE, ClaimableNotification = NotificationType.EVENT_ENHANCE_GEAR_QUEST_DONE,
     };
     public static readonly LiveEvent<PlayerEventDailyQuests> LunarNewYearQuests = CreateDailyQuestEvent(
-        EVENT_LUNAR_NEW_YEAR_DAILY_QUEST, new QuestClaim(OpCode.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_CLAIM, Loaders.EventLunarNewYearDailyQuestData, IdWidth.Short),
+        EVENT_LUNAR_NEW_YEAR_DAILY_QUEST,
+            new QuestClaim(OpCode.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_CLAIM, AssetPaths.EventLunarNewYearDailyQuestData, IdWidth.Short),
         OpCode.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_CLAIM_ALL,
         NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_UPDATE, NotificationType.EVENT_LUNAR_NEW_YEAR_DAILY_QUEST_DONE);
     public static readonly LiveEvent<PlayerEventDailyQuests> NewServerQuests = CreateDailyQuestEvent(
-        EVENT_NEW_SERVER_QUEST, new QuestClaim(OpCode.EVENT_NEW_SERVER_QUEST_CLAIM, Loaders.EventNewServerQuestData, IdWidth.Short),
+        EVENT_NEW_SERVER_QUEST, new QuestClaim(OpCode.EVENT_NEW_SERVER_QUEST_CLAIM, AssetPaths.EventNewServerQuestData, IdWidth.Short),
         OpCode.EVENT_NEW_SERVER_QUEST_CLAIM_ALL, NotificationType.EVENT_NEW_SERVER_QUEST_UPDATE, NotificationType.EVENT_NEW_SERVER_QUEST_COMPLETE);
     public static readonly LiveEvent<PlayerEventArenaQuest> ArenaQuests = new(EVENT_ARENA_QUEST)
     {
         Claims =
         [
-            new QuestClaim(OpCode.EVENT_ARENA_QUEST_NORMAL_CLAIM, Loaders.EventArenaQuestData, IdWidth.Byte) { IsMailedAtEnd = true },
-            new PremiumQuestClaim(OpCode.EVENT_ARENA_QUEST_PREMIUM_CLAIM, Loaders.EventArenaQuestData)
+            new QuestClaim(OpCode.EVENT_ARENA_QUEST_NORMAL_CLAIM, AssetPaths.EventArenaQuestData, IdWidth.Byte) { IsMailedAtEnd = true },
+            new PremiumQuestClaim(OpCode.EVENT_ARENA_QUEST_PREMIUM_CLAIM, AssetPaths.EventArenaQuestData)
         ],
         ProgressNotification = NotificationType.EVENT_ARENA_QUEST_UPDATE, ClaimableNotification = NotificationType.EVENT_ARENA_QUEST_DONE,
     };
@@ -105,8 +106,8 @@ public static partial class LiveEvents
     // Wheels
     public static readonly LiveEvent<PlayerEventPacks> CelestialHaven = new(EVENT_CELESTIAL_HAVEN)
     {
-        PrizeWheel = new PrizeWheel(OpCode.EVENT_CELESTIAL_HAVEN_SPIN, Loaders.EventCelestialHavenData), EventCurrency = MoneyType.FairyPeach,
-        Shop = CreateExchangePacks(EVENT_CELESTIAL_HAVEN, Loaders.EventCelestialHavenExchangeData, OpCode.EVENT_CELESTIAL_HAVEN_EXCHANGE, IdWidth.Byte),
+        PrizeWheel = new PrizeWheel(OpCode.EVENT_CELESTIAL_HAVEN_SPIN, AssetPaths.CelestialHavenWheel), EventCurrency = MoneyType.FairyPeach,
+        Shop = CreateExchangePacks(EVENT_CELESTIAL_HAVEN, AssetPaths.CelestialHavenExchangePacks, OpCode.EVENT_CELESTIAL_HAVEN_EXCHANGE, IdWidth.Byte),
     };
 
     private static LiveEvent<PlayerEventDailyQuests> CreateDailyQuestEvent(GameEventType type, QuestClaim claim, OpCode bulkRequest,

@@ -83,7 +83,7 @@ public sealed class TreeClaim() : EventClaim(OpCode.EVENT_STARTER_ACCUMULATION_C
 
     public override bool IsMailedAtEnd => true;
 
-    public override IReadOnlyList<IEventStep> Steps(EventContext context) => context.Get(Loaders.StarterAccumulationRewardData)?.Content.Steps ?? [];
+    public override IReadOnlyList<IEventStep> Steps(EventContext context) => context.Get(AssetPaths.StarterAccumulationRewards)?.Content.Steps ?? [];
 
     public override StepState StateOf(object progress, IEventStep step, EventContext context) =>
         ((PlayerEventStarterAccumulation)progress).StateOf((RewardStep)step);
@@ -94,7 +94,7 @@ public sealed class TreeClaim() : EventClaim(OpCode.EVENT_STARTER_ACCUMULATION_C
         if (actionType == QuestType.BUY_PACK) trees.PurchaseCount++;
         else if (actionType == QuestType.EARN_MONEY && targetId == (int)MoneyType.VipPoint) trees.TotalVipPoints += (int)amount;
         else return null;
-        return context.Get(Loaders.StarterAccumulationRequirements) is { } conditions && trees.UnlockTrees(conditions.Content) ? QuestState.Done : null;
+        return context.Get(AssetPaths.StarterAccumulationRequirements) is { } conditions && trees.UnlockTrees(conditions.Content) ? QuestState.Done : null;
     }
 
     protected override void ApplyClaim(object progress, IEventStep step, EventContext context) => ((PlayerEventStarterAccumulation)progress).Claim(step.Id);

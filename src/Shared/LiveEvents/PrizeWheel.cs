@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Prize wheel for single or multiple spins. The server draws the prizes.</summary>
-public sealed class PrizeWheel(OpCode opCode, Loader<EventData<PrizeWheelData>> wheel)
+public sealed class PrizeWheel(OpCode opCode, AssetPath<EventData<PrizeWheelData>> wheel)
 {
     public const int MultiSpinCount = 10;
 
@@ -97,7 +97,7 @@ public sealed class PrizeWheelData : SheetAsset<PrizeWheelData>
     {
         Slots = rows.ConvertAll(row => new PrizeWheelSlot(row.Int("id"), row.Float("rate"), row.Reward()!));
         (FreeSpinCount, AdSpinCount) = (rows[0].Int("free_gacha"), rows[0].Int("view_ads_gacha"));
-        if (rows[0].Has("multi_money_type")) MultiSpinCost = rows[0].Cost("multi_");
+        if (rows[0].HasColumn("multi_money_type")) MultiSpinCost = rows[0].Cost("multi_");
     }
 }
 

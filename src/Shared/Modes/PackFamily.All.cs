@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Packs sold by the battle modes, and the list of all pack families.</summary>
 public sealed partial record PackFamily
 {
-    public static readonly PackFamily ArenaShop = new(Loaders.ArenaShopData, ShopRequest: OpCode.ARENA_SHOP_BUY, AdRequest: OpCode.ARENA_SHOP_BUY)
+    public static readonly PackFamily ArenaShop = new(AssetPaths.ArenaShopData, ShopRequest: OpCode.ARENA_SHOP_BUY, AdRequest: OpCode.ARENA_SHOP_BUY)
     {
         Limits = [new(player => player.Account.Get<PlayerArena>().PurchaseCounts, pack => pack.MaxPurchases)], NeedsBagSpace = true, NeedsConfirmation = true,
         AdPlacement = pack => $"arena_shop{pack.Id}", MessageFormat = new ClaimFormat(IdWidth.Int, IdWidth.Int, FlagCount: 1),
@@ -12,7 +12,7 @@ public sealed partial record PackFamily
             if (pack.Id == PlayerArena.AdPackId) player.Account.Get<PlayerArena>().AdPacksToday++;
         },
     };
-    public static readonly PackFamily SurvivalShop = new(Loaders.SurvivalShopData, ShopRequest: OpCode.SURVIVAL_SHOP_BUY)
+    public static readonly PackFamily SurvivalShop = new(AssetPaths.SurvivalShopData, ShopRequest: OpCode.SURVIVAL_SHOP_BUY)
     {
         Limits = [new(player => player.Account.Get<PlayerSurvival>().PurchaseCounts, pack => pack.MaxWeeklyPurchases)], NeedsBagSpace = true,
     };

@@ -8,7 +8,7 @@ public static class Awakening
     public static AccountChange Awaken(IAccount account, ItemAwakenMessage message, RuleBook rules, Func<PlayerEquipment, RolledBonus> drawBonus)
     {
         if (account.FindGear(message.ItemUId) is not { } piece) return LogicCode.ITEM_NOT_FOUND;
-        var (data, rarity) = (rules.Get(Loaders.AwakenData), rules.RarityOf(piece));
+        var (data, rarity) = (rules.Get(AssetPaths.AwakenData), rules.RarityOf(piece));
         if (data.GetNextStep(piece, rarity) is not { } next) return LogicCode.ITEM_ALREADY_AWAKEN;
         if (next.IsStar && piece.Level < rules.MaxLevelWithCurrentStars(piece)) return LogicCode.ITEM_NOT_ENOUGH_LEVEL;
         if (message.CopyItemUIds.Count != next.CopyCount) return LogicCode.INVALID_INPUT_DATA;

@@ -9,7 +9,7 @@ public static class BagCapacity
     /// </summary>
     public const int MaxPieces = 400;
 
-    public static int Capacity(this PlayerInventory bag, RuleBook rules) => rules.Get(Loaders.InventorySlotData).GetCapacity(bag.ExpansionCount);
+    public static int Capacity(this PlayerInventory bag, RuleBook rules) => rules.Get(AssetPaths.InventorySlotData).GetCapacity(bag.ExpansionCount);
 
     /// <summary>Number of free slots; 0 also if the bag is overfull.</summary>
     public static int FreeSlots(this PlayerInventory bag, RuleBook rules) => Math.Max(0, bag.Capacity(rules) - bag.Equipments.Count);
@@ -17,7 +17,7 @@ public static class BagCapacity
     /// <summary>Buys more space, at a rising price.</summary>
     public static AccountChange Enlarge(IAccount account, RuleBook rules)
     {
-        var (bag, slots) = (account.Bag, rules.Get(Loaders.InventorySlotData));
+        var (bag, slots) = (account.Bag, rules.Get(AssetPaths.InventorySlotData));
         return bag.Capacity(rules) < slots.GetCapacity(bag.ExpansionCount + 1)
             ? new AccountChange([slots.GetCost(bag.ExpansionCount)], () => bag.ExpansionCount++)
             : LogicCode.ITEM_INVENTORY_MAX_LEVEL;

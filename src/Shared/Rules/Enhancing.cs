@@ -13,7 +13,7 @@ public static class Enhancing
             return LogicCode.ITEM_NOT_FOUND;
         if (materials.Count is < 1 or > MaxMaterials) return LogicCode.INVALID_INPUT_DATA;
         if (piece.Level >= rules.MaxLevelWithCurrentStars(piece)) return LogicCode.ITEM_LEVEL_LIMIT_REACHED;
-        var cost = rules.Get(Loaders.ItemEnhanceData).GetCost(rules.RarityOf(piece));
+        var cost = rules.Get(AssetPaths.ItemEnhanceData).GetCost(rules.RarityOf(piece));
         return new AccountChange([cost with { Value = cost.Value * materials.Count }], () =>
         {
             (piece.Level, piece.Exp) = LevelAfter(piece, GetExpGain(materials, rules), rules);
@@ -24,7 +24,7 @@ public static class Enhancing
     /// <summary>Level and experience of a piece after a gain. Levels beyond the maximum are lost.</summary>
     public static (int Level, int Exp) LevelAfter(PlayerEquipment piece, int gain, RuleBook rules)
     {
-        var expPerLevel = rules.Get(Loaders.ItemEnhanceData).GetExpPerLevel(rules.RarityOf(piece));
+        var expPerLevel = rules.Get(AssetPaths.ItemEnhanceData).GetExpPerLevel(rules.RarityOf(piece));
         if (expPerLevel < 1) return (piece.Level, piece.Exp);
         var (levels, exp) = Math.DivRem(piece.Exp + gain, expPerLevel);
         return (Math.Min(piece.Level + levels, rules.MaxLevelWithCurrentStars(piece)), exp);
@@ -32,7 +32,7 @@ public static class Enhancing
 
     /// <summary>Experience that an item gives when fed to gear.</summary>
     public static int GetExpGain(IInventoryEntry item, RuleBook rules) => item is PlayerEquipment piece
-        ? rules.Get(Loaders.ItemEnhanceData).GetExpAsMaterial(rules.RarityOf(piece))
+        ? rules.Get(AssetPaths.ItemEnhanceData).GetExpAsMaterial(rules.RarityOf(piece))
         : rules.Find(item.GetResourceType(), item.GetId())?.Exp ?? 0;
 
     private static int GetExpGain(ConsumedItems materials, RuleBook rules) =>

@@ -29,11 +29,11 @@ public static class Fusing
         var kinds = pieces.Select(piece => rules.Find(ResourceType.Equipment, piece.Id)).OfType<ItemRecord>().ToList();
         return kinds.Exists(kind => kind.Rarity != kinds[0].Rarity) ? [] : [.. kinds.Select(Better).OfType<ItemRecord>()];
 
-        ItemRecord? Better(ItemRecord kind) => rules.Get<ItemRecords>(Loaders.Equipment.Path).All.FirstOrDefault(
+        ItemRecord? Better(ItemRecord kind) => rules.Get<ItemRecords>(AssetPaths.Equipment.Path).All.FirstOrDefault(
             candidate => candidate.Rarity == kind.Rarity + 1 && candidate.Slot == kind.Slot && candidate.RequiredHeroId == kind.RequiredHeroId);
     }
 
     /// <summary>Minimum level of each piece. It depends on the number of pieces that are fused.</summary>
     public static int MinLevel(int pieces, RuleBook rules) =>
-        pieces == TripleSize ? rules.Get(Loaders.ItemFuseMaterials).MinLevel : UtilityGame.MAX_EQUIPMENT_LEVEL;
+        pieces == TripleSize ? rules.Get(AssetPaths.ItemFuseMaterials).MinLevel : UtilityGame.MAX_EQUIPMENT_LEVEL;
 }

@@ -7,5 +7,5 @@ public static class GearExtensions
 
     /// <summary>Maximum level with the current stars.</summary>
     public static int MaxLevelWithCurrentStars(this RuleBook rules, PlayerEquipment piece) =>
-        rules.Get(Loaders.AwakenData).GetMaxLevel(piece, rules.RarityOf(piece));
+        rules.Get(AssetPaths.AwakenData).GetMaxLevel(piece, rules.RarityOf(piece));
 }

@@ -33,7 +33,7 @@ public static class HeroGrowth
     public static void GainExp(this PlayerHero hero, long gainedExp, int serverId, RuleBook rules)
     {
         hero.PreviousLevel = hero.Level;
-        (hero.Level, hero.Exp) = rules.Get(Loaders.HeroLevelConfig, serverId, hero.HeroId).AddExp(hero.Level, hero.Exp, gainedExp);
+        (hero.Level, hero.Exp) = rules.Get(AssetPaths.HeroLevels, serverId, hero.HeroId).AddExp(hero.Level, hero.Exp, gainedExp);
         hero.LearnUnlockedSkills(rules.Skills);
     }
 }

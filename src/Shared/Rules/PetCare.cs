@@ -8,7 +8,7 @@ public static class PetCare
     /// <summary>Finds a pet by its unique id, in the inventory or with a hero.</summary>
     public static Pet? FindPet(this IAccount account, int uid) => account.Pets.UnassignedPets.Find(pet => pet.UId == uid) ?? account.Heroes.GetPet(uid);
 
-    public static int Capacity(this PlayerPets pets, RuleBook rules) => rules.Get(Loaders.PetInventorySlotData).GetCapacity(pets.ExpansionCount);
+    public static int Capacity(this PlayerPets pets, RuleBook rules) => rules.Get(AssetPaths.PetBagSlots).GetCapacity(pets.ExpansionCount);
 
     /// <summary>Whether the pet inventory is full. Pets that follow a hero take no space.</summary>
     public static bool IsFull(this PlayerPets pets, RuleBook rules) => pets.UnassignedPets.Count >= pets.Capacity(rules);
@@ -16,7 +16,7 @@ public static class PetCare
     /// <summary>Buys more space, at a rising price.</summary>
     public static AccountChange Enlarge(IAccount account, RuleBook rules)
     {
-        var (pets, slots) = (account.Pets, rules.Get(Loaders.PetInventorySlotData));
+        var (pets, slots) = (account.Pets, rules.Get(AssetPaths.PetBagSlots));
         return pets.Capacity(rules) < slots.GetCapacity(pets.ExpansionCount + 1)
             ? new AccountChange([slots.GetCost(pets.ExpansionCount)], () => pets.ExpansionCount++)
             : LogicCode.ITEM_INVENTORY_MAX_LEVEL;
@@ -62,7 +62,7 @@ public static class PetCare
         return sold.Count == uids.Count ? new AccountChange([], () => account.Pets.UnassignedPets.RemoveAll(sold.Contains)) : LogicCode.ITEM_NOT_FOUND;
     }
 
-    public static Resource PriceOf(Pet pet, RuleBook rules) => rules.Get(Loaders.PetSalePrices).GetSellPrice(rules.RarityOf(pet), pet.Level);
+    public static Resource PriceOf(Pet pet, RuleBook rules) => rules.Get(AssetPaths.PetSalePrices).GetSellPrice(rules.RarityOf(pet), pet.Level);
 
     public static RarityType RarityOf(this RuleBook rules, Pet pet) => rules.Find(ResourceType.Pet, pet.PetId)?.Rarity ?? RarityType.None;
 }

@@ -29,12 +29,12 @@ public static class PetFeeding
     public static bool CanLevelUp(Pet pet, RuleBook rules) => pet.Level < LevelsOf(pet, rules).MaxLevel;
 
     /// <summary>Price per item or pet that is fed to this pet.</summary>
-    public static Money CostOf(Pet pet, RuleBook rules) => rules.Get(Loaders.PetFeedingCosts).GetCost(rules.RarityOf(pet))!.Cost;
+    public static Money CostOf(Pet pet, RuleBook rules) => rules.Get(AssetPaths.PetFeedingCosts).GetCost(rules.RarityOf(pet))!.Cost;
 
     /// <summary>Experience that an item or pet gives when fed to a pet. A fed pet's own experience is lost.</summary>
     public static int GetExpGain(IInventoryEntry food, RuleBook rules) => food is Pet pet
-        ? rules.Get(Loaders.PetFeedingCosts).GetCost(rules.RarityOf(pet))?.ExpAsFood ?? 0
+        ? rules.Get(AssetPaths.PetFeedingCosts).GetCost(rules.RarityOf(pet))?.ExpAsFood ?? 0
         : rules.Find(food.GetResourceType(), food.GetId())?.Exp ?? 0;
 
-    public static PetLevelTable LevelsOf(Pet pet, RuleBook rules) => rules.Get(Loaders.PetLevels, pet.PetId);
+    public static PetLevelTable LevelsOf(Pet pet, RuleBook rules) => rules.Get(AssetPaths.PetLevels, pet.PetId);
 }

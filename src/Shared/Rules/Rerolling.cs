@@ -44,9 +44,9 @@ public static class Rerolling
 
     public static IReadOnlyList<Money> CostsOf(PlayerEquipment piece, RerollKind kind, RuleBook rules) => rules.Get(kind switch
     {
-        RerollKind.Options => Loaders.BonusRerollCosts,
-        RerollKind.Values => Loaders.ValueRerollCosts,
-        _ => Loaders.AwakeningRerollCosts,
+        RerollKind.Options => AssetPaths.BonusRerollCosts,
+        RerollKind.Values => AssetPaths.ValueRerollCosts,
+        _ => AssetPaths.AwakeningRerollCosts,
     }).GetCosts(rules.RarityOf(piece));
 
     /// <summary>Whether a piece has bonuses of this kind that can be rerolled. The awakening bonus of a weapon is permanent.</summary>

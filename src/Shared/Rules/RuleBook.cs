@@ -7,20 +7,20 @@ namespace Eightfold;
 /// <param name="Now">Server time, in seconds since 1970.</param>
 public readonly record struct RuleBook(AssetStore Content, long Now)
 {
-    public BasicInfoConfig AccountRules => Get(Loaders.BasicInfoConfig);
+    public BasicInfoConfig AccountRules => Get(AssetPaths.BasicInfoConfig);
 
-    public SkillConfig Skills => Get(Loaders.SkillConfig);
+    public SkillConfig Skills => Get(AssetPaths.SkillConfig);
 
     /// <summary>Returns a table. The ids replace the placeholders in its path.</summary>
-    public T Get<T>(Loader<T> table, int firstId = 0, int secondId = 0) where T : class, IAsset<T> =>
+    public T Get<T>(AssetPath<T> table, int firstId = 0, int secondId = 0) where T : class, IAsset<T> =>
         GetOptional(table, firstId, secondId) ?? throw CreateMissingException<T>(table.PathOf(firstId, secondId));
 
     /// <summary>Returns null if the table is missing, which is possible for ids that a client sends.</summary>
-    public T? GetOptional<T>(Loader<T> table, int firstId = 0, int secondId = 0) where T : class, IAsset<T> =>
+    public T? GetOptional<T>(AssetPath<T> table, int firstId = 0, int secondId = 0) where T : class, IAsset<T> =>
         Content.GetOptional<T>(table.PathOf(firstId, secondId))
             ?? (table.FallbackId is { } fallback ? Content.GetOptional<T>(table.PathOf(fallback, secondId)) : null);
 
-    /// <summary>Returns a table by its path, for tables without a shared loader.</summary>
+    /// <summary>Returns a table by its path, for tables without a shared path.</summary>
     public T Get<T>(string path) where T : class, IAsset<T> => Content.GetOptional<T>(path) ?? throw CreateMissingException<T>(path);
 
     /// <summary>Item with this type and id, or null.</summary>

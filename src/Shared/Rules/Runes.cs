@@ -33,7 +33,7 @@ public static class Runes
         if (account.FindGear(uid) is not { } piece) return LogicCode.ITEM_NOT_FOUND;
         var runes = socketIndices.Distinct().Select(socket => piece.Sockets.ElementAtOrDefault(socket)).ToList();
         if (runes.Count == 0 || runes.Count < socketIndices.Count || !runes.TrueForAll(IsRune)) return LogicCode.INVALID_INPUT_DATA;
-        var prices = rules.Get(Loaders.RuneCosts);
+        var prices = rules.Get(AssetPaths.RuneCosts);
         return new AccountChange(Money.Sum(runes.Select(runeId => prices.GetRemoveCost(rules.Find(ResourceType.Rune, runeId)?.Rarity ?? RarityType.None))),
             () =>
         {
@@ -49,7 +49,7 @@ public static class Runes
             return LogicCode.INVALID_INPUT_DATA;
         if (ConsumedItems.FindInBag(account, [],
             new Resource(ResourceType.Rune, runeId, RunesPerCombination)) is not { } used) return LogicCode.NOT_ENOUGH_RESOURCES;
-        return new AccountChange([rules.Get(Loaders.RuneCosts).GetCombineCost(kind.Rarity)], () =>
+        return new AccountChange([rules.Get(AssetPaths.RuneCosts).GetCombineCost(kind.Rarity)], () =>
         {
             used.Consume(account);
             account.Bag.Change(ResourceType.Rune, next.Id, 1);

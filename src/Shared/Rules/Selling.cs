@@ -17,7 +17,7 @@ public static class Selling
 
     /// <summary>Resources that the player gets for the items. Items that can't be sold give none.</summary>
     public static IEnumerable<Resource> GetSaleRewards(IAccount account, ItemSellMessage sold, RuleBook rules) => ItemsOf(account, sold) is not { } items ? [] :
-        items.Pieces.SelectMany(piece => rules.Get(Loaders.AwakenData).GetSaleRewards(piece, rules.RarityOf(piece)))
+        items.Pieces.SelectMany(piece => rules.Get(AssetPaths.AwakenData).GetSaleRewards(piece, rules.RarityOf(piece)))
             .Concat(items.Resources.SelectMany(resource =>
                 rules.Find(resource.Type, resource.Id)?.Rewards.Select(price => new Resource(price.Type, price.Id, price.Value * resource.Value)) ?? []));
 

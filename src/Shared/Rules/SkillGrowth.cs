@@ -21,10 +21,10 @@ public static class SkillGrowth
     public static AccountChange Reset(IAccount account, int heroId, RuleBook rules) =>
         account.Heroes.GetPlayerHero(heroId) is not { } hero ? LogicCode.HERO_NOT_FOUND
         : !HasUpgrades(hero, rules.Skills) ? LogicCode.INVALID_INPUT_DATA
-        : new AccountChange([rules.Get(Loaders.SkillResetCost).Cost], () => hero.ResetSkills(rules.Skills));
+        : new AccountChange([rules.Get(AssetPaths.SkillResetCost).Cost], () => hero.ResetSkills(rules.Skills));
 
     /// <summary>Resources that the player gets back for a reset.</summary>
-    public static List<Resource> Refund(PlayerHero hero, RuleBook rules) => rules.Get(Loaders.SkillResetCost).GetRefund(
+    public static List<Resource> Refund(PlayerHero hero, RuleBook rules) => rules.Get(AssetPaths.SkillResetCost).GetRefund(
         hero.LevelsBySkill.SelectMany(skill =>
             Costs(skill.Key, InitialLevel(skill.Key, rules.Skills), skill.Value - InitialLevel(skill.Key, rules.Skills), rules)));
 
@@ -47,7 +47,7 @@ public static class SkillGrowth
     {
         var table = rules.Skills.FindByActiveSkill(skill) is null ? SkillCostType.PassiveSkill
             : skill == UltimateSkillId ? SkillCostType.UltimateSkill : SkillCostType.NormalSkill;
-        var costs = rules.Get<SkillUpgradeCosts>(Loaders.SkillUpgradeCosts.PathOf(name: table.ToString()));
+        var costs = rules.Get<SkillUpgradeCosts>(AssetPaths.SkillUpgradeCosts.PathOf(name: table.ToString()));
         return Enumerable.Range(currentLevel, Math.Max(0, levels)).Select(costs.GetStepCost);
     }
 }

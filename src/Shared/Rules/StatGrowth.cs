@@ -18,7 +18,7 @@ public static class StatGrowth
             if (!PlayerHero.UpgradableStats.Contains(stat)) return LogicCode.HERO_STAT_NOT_FOUND;
             foreach (var next in Enumerable.Range(level + 1, levels))
             {
-                if (rules.Get(Loaders.StatUpgradeData).GetStatUpgradeData(stat, next) is not { } row) return LogicCode.HERO_STAT_MAX_LEVEL;
+                if (rules.Get(AssetPaths.StatUpgradeData).GetStatUpgradeData(stat, next) is not { } row) return LogicCode.HERO_STAT_MAX_LEVEL;
                 costs.AddRange([row.GoldCost, row.SoulCost]);
             }
             if (level + levels > hero.Level) return LogicCode.HERO_LEVEL_NOT_ENOUGH;
@@ -33,13 +33,13 @@ public static class StatGrowth
     public static AccountChange Reset(IAccount account, int heroId, RuleBook rules) =>
         account.Heroes.GetPlayerHero(heroId) is not { } hero ? LogicCode.HERO_NOT_FOUND
         : !HasUpgrades(hero) ? LogicCode.INVALID_INPUT_DATA
-        : new AccountChange([rules.Get(Loaders.SkillResetCost).Cost], hero.ResetStatUpgrades);
+        : new AccountChange([rules.Get(AssetPaths.SkillResetCost).Cost], hero.ResetStatUpgrades);
 
     /// <summary>Resources that the player gets back for a reset: souls, but no gold.</summary>
-    public static List<Resource> Refund(PlayerHero hero, RuleBook rules) => rules.Get(Loaders.SkillResetCost).GetRefund(
+    public static List<Resource> Refund(PlayerHero hero, RuleBook rules) => rules.Get(AssetPaths.SkillResetCost).GetRefund(
         from stat in hero.StatUpgradeLevels
         from level in Enumerable.Range(1, stat.Value)
-        select rules.Get(Loaders.StatUpgradeData).GetStatUpgradeData(stat.Key, level)!.SoulCost);
+        select rules.Get(AssetPaths.StatUpgradeData).GetStatUpgradeData(stat.Key, level)!.SoulCost);
 
     public static bool HasUpgrades(PlayerHero hero) => hero.StatUpgradeLevels.Values.Any(level => level >= MinLevelToReset);
 }

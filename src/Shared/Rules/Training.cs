@@ -24,7 +24,7 @@ public static class Training
     public static List<Resource> GetRewards(int stageId, int heroId, long intervalCount, PlayerBasicInfo player, RuleBook rules)
     {
         var bonus = VipBonuses(player, rules).Sum(row => row.BonusTrainingReward);
-        return rules.GetOptional(Loaders.TrainingStageReward, stageId) is not { } rewards ? [] : [.. rewards.Steps[0].Rewards.Select(reward => new Resource(
+        return rules.GetOptional(AssetPaths.TrainingStageReward, stageId) is not { } rewards ? [] : [.. rewards.Steps[0].Rewards.Select(reward => new Resource(
             reward.Type, reward.Type == ResourceType.HeroExp ? heroId : reward.Id, (long)((bonus * reward.Value + reward.Value) * intervalCount)))];
     }
 
@@ -37,6 +37,6 @@ public static class Training
         (training.HeroId, training.StageId, training.StartTime) = (heroId, stageId, rules.Now);
 
     private static IEnumerable<VipLevelConfig> VipBonuses(PlayerBasicInfo player, RuleBook rules) =>
-        new[] { rules.Get(Loaders.VipData).GetLevelConfig(player.VipLevel), rules.Get(Loaders.VipIaaData).GetLevelConfig(player.VipIaaLevel) }
+        new[] { rules.Get(AssetPaths.VipData).GetLevelConfig(player.VipLevel), rules.Get(AssetPaths.VipIaaData).GetLevelConfig(player.VipIaaLevel) }
             .OfType<VipLevelConfig>();
 }

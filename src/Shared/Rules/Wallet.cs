@@ -12,7 +12,7 @@ public static class Wallet
     public static int MaxStamina(this PlayerBasicInfo info, RuleBook rules) => rules.AccountRules.GetMaxStamina(info.Level);
 
     public static int MaxArenaTickets(this PlayerBasicInfo info, RuleBook rules) =>
-        rules.Get(Loaders.ArenaConfig).GetMaxTickets(rules.Get(Loaders.VipData), info.VipLevel);
+        rules.Get(AssetPaths.ArenaConfig).GetMaxTickets(rules.Get(AssetPaths.VipData), info.VipLevel);
 
     /// <summary>Price of the next name change. The first one is free.</summary>
     public static Money NameChangeCost(this PlayerBasicInfo info, RuleBook rules) =>
@@ -21,7 +21,7 @@ public static class Wallet
     /// <summary>Regeneration of stamina or arena tickets: maximum, interval in seconds, and amount per interval.</summary>
     public static (int Max, int Seconds, int Amount) RegenerationOf(this PlayerBasicInfo info, MoneyType type, RuleBook rules) => type == MoneyType.PVPTicket
         ? (info.MaxArenaTickets(rules),
-            rules.Now < info.ArenaCardEnd && info.ArenaCardInterval > 0 ? info.ArenaCardInterval : rules.Get(Loaders.ArenaConfig).TicketRegenInterval, 1)
+            rules.Now < info.ArenaCardEnd && info.ArenaCardInterval > 0 ? info.ArenaCardInterval : rules.Get(AssetPaths.ArenaConfig).TicketRegenInterval, 1)
         : (info.MaxStamina(rules), rules.AccountRules.StaminaRegenSeconds, rules.AccountRules.StaminaRegenAmount);
 
     /// <summary>Adds the stamina and arena tickets that have regenerated since the last call.</summary>
@@ -48,15 +48,15 @@ public static class Wallet
         var balance = info.Money[type] = info.GetMoney(type) + amount;
         if (type == MoneyType.VipPoint)
         {
-            info.VipLevel = rules.Get(Loaders.VipData).GetLevel(balance, info.VipLevel);
+            info.VipLevel = rules.Get(AssetPaths.VipData).GetLevel(balance, info.VipLevel);
             info.UpdateVipBenefits(rules);
         }
-        if (type == MoneyType.VipIaaPoint) info.VipIaaLevel = rules.Get(Loaders.VipIaaData).GetLevel(balance, info.VipIaaLevel);
+        if (type == MoneyType.VipIaaPoint) info.VipIaaLevel = rules.Get(AssetPaths.VipIaaData).GetLevel(balance, info.VipIaaLevel);
     }
 
     /// <summary>Updates the VIP benefits, which can change or expire without a new level.</summary>
     public static void UpdateVipBenefits(this PlayerBasicInfo info, RuleBook rules) =>
-        info.CanSkipAds = rules.Get(Loaders.VipData).CanSkipAds(info.VipLevel, rules.Now);
+        info.CanSkipAds = rules.Get(AssetPaths.VipData).CanSkipAds(info.VipLevel, rules.Now);
 
     /// <summary>Pays a price. Returns false if there isn't enough money, and changes nothing then.</summary>
     public static bool TryPay(this PlayerBasicInfo info, Money cost, RuleBook rules)

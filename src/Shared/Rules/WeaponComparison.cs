@@ -9,15 +9,15 @@ public static class WeaponComparison
         if (weapon.Type != ResourceType.Equipment
             || rules.Find(ResourceType.Equipment, weapon.Id) is not { } kind
             || !kind.CanBeWornBy(hero.HeroId, EquipmentType.Weapon)) return false;
-        var level = rules.Get(Loaders.HeroLevelConfig, serverId, hero.HeroId).GetLevelStats(hero.Level);
+        var level = rules.Get(AssetPaths.HeroLevels, serverId, hero.HeroId).GetLevelStats(hero.Level);
         var heroDamage = ((StatType[])[StatType.PhysicalDamage, StatType.MagicalDamage]).Sum(stat =>
-            level.GetStat(stat) + (rules.Get(Loaders.StatUpgradeData).GetStatUpgradeData(stat, hero.GetStatUpgradeLevel(stat))?.TotalBonus ?? 0));
+            level.GetStat(stat) + (rules.Get(AssetPaths.StatUpgradeData).GetStatUpgradeData(stat, hero.GetStatUpgradeLevel(stat))?.TotalBonus ?? 0));
         var weaponDamage = hero.GetCurrentEquipment((int)EquipmentType.Weapon) is { } piece && rules.Find(ResourceType.Equipment, piece.Id) is { } wornRecord
             ? Strength(wornRecord.Rarity, piece.MainStatValue, piece.Level) : 0;
         // Assumes the lowest main stat that a new weapon of this rarity can have.
         return (100 - bossHealthPercent) * (heroDamage + Strength(kind.Rarity, rolledValue: 0, level: 0)) >= 100 * (heroDamage + weaponDamage);
 
         float Strength(RarityType rarity, float rolledValue, int level) =>
-            rules.Get(Loaders.MainStatRanges).Find((int)EquipmentType.Weapon, rarity)?.GetValue(rolledValue, level) ?? 0;
+            rules.Get(AssetPaths.MainStatRanges).Find((int)EquipmentType.Weapon, rarity)?.GetValue(rolledValue, level) ?? 0;
     }
 }

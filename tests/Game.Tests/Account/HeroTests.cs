@@ -28,7 +28,7 @@ public class HeroTests
     public void TenfoldSkillUpgradeCostsOnlyRemainingLevels()
     {
         using var world = new GameWorld();
-        var costs = Loaders.SkillUpgradeCosts.Get<SkillUpgradeCosts>(nameof(SkillCostType.PassiveSkill))!;
+        var costs = AssetPaths.SkillUpgradeCosts.Get<SkillUpgradeCosts>(nameof(SkillCostType.PassiveSkill))!;
         Assert.Equal(costs.GetStepCost(8).Value + costs.GetStepCost(9).Value, costs.GetTotalCost(8, 10, maxLevel: 10).Value);
         var hero = new PlayerHero(0) { Level = 30, LevelsBySkill = { [2] = 8 } };
         Assert.Equal(costs.GetTotalCost(8, 10, maxLevel: 30), HeroHelper.GetSkillUpgradePrice(hero, 2, isBulk: true, maxLevel: 30));

@@ -6,7 +6,7 @@ public class OfferTests
     public void SpecialOfferEndsByTimeOrPurchase()
     {
         using var world = new GameWorld();
-        var pack = Loaders.SpecialOfferData.Get()!.Packs[0];
+        var pack = AssetPaths.SpecialOfferData.Get()!.Packs[0];
         var offers = new PlayerSpecialOffer();
         Assert.False(offers.HasActiveSpecialOffer());
         offers.OpeningTimes[pack.Id] = GameManager.GetCurrentTime() - pack.Duration;
@@ -68,7 +68,7 @@ public class OfferTests
     public void ChestDrawUsesFirstAffordablePrice()
     {
         using var world = new GameWorld();
-        var chest = Loaders.ShopGacha.Get()!.Chests[0];
+        var chest = AssetPaths.ShopChests.Get()!.Chests[0];
         var (key, gems) = (chest.GetCost(isSingle: true)[0], chest.GetCost(isSingle: true)[1]);
         var account = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         Assert.Equal((false, gems), (DrawPrice.IsAffordable(isSingle: true, chest), DrawPrice.GetCurrent(isSingle: true, chest)));

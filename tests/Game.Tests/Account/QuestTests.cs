@@ -24,7 +24,7 @@ public class QuestTests
     public void NextAchievementOfEachSeriesIsVisible()
     {
         using var world = new GameWorld();
-        var achievements = Loaders.AchievementData.Get()!;
+        var achievements = AssetPaths.AchievementData.Get()!;
         Assert.Equal([1, 6], GetVisibleIds());
         Assert.Equal([2, 6], GetVisibleIds(1));
         Assert.Equal([5, 10], GetVisibleIds(1, 2, 3, 4, 5, 6, 7, 8, 9));
@@ -42,6 +42,6 @@ public class QuestTests
             [1] = new() { Progress = 1, State = QuestState.Claimed }, [2] = new() { Progress = 1 }, [3] = new() { Progress = 90 },
             [4] = new() { Progress = 30, State = QuestState.Done },
         };
-        Assert.Equal([4, 3, 2, 1], quests.Sorted(Loaders.QuestData.Get()!.Quests.Take(4)).Select(quest => quest.Id));
+        Assert.Equal([4, 3, 2, 1], quests.Sorted(AssetPaths.DailyQuests.Get()!.Quests.Take(4)).Select(quest => quest.Id));
     }
 }

@@ -31,7 +31,8 @@ public sealed class WalletTests : IDisposable
     {
         var info = new PlayerBasicInfo
         {
-            Money = { [MoneyType.PVPTicket] = 0 }, LastRegenTimes = new() { [MoneyType.PVPTicket] = Now - Rules.Get(Loaders.ArenaConfig).TicketRegenInterval }
+            Money = { [MoneyType.PVPTicket] = 0 },
+            LastRegenTimes = new() { [MoneyType.PVPTicket] = Now - Rules.Get(AssetPaths.ArenaConfig).TicketRegenInterval }
         };
         Assert.True(info.TryPay(new Money(MoneyType.PVPTicket, 1), Rules));
         Assert.False(info.TryPay(new Money(MoneyType.PVPTicket, 1), Rules));

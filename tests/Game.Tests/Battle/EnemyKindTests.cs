@@ -222,7 +222,7 @@ public sealed class EnemyKindTests : HeroTestBase
     }
 
     private static float GetCastDistance(EnemyIdEnum kind, int slot) =>
-        GameLoaders.EnemySkills.Get()!.GetSkill((int)kind, slot, DifficultyLevel.Normal, isElite: true) is { } row
+        GameAssetPaths.EnemySkills.Get()!.GetSkill((int)kind, slot, DifficultyLevel.Normal, isElite: true) is { } row
             ? Math.Clamp(row.MaxRange * 0.7f, row.MinRange + 0.2f, 6)
             : 2;
 

@@ -16,7 +16,7 @@ public sealed class HeroAppearanceTests : IDisposable
         playerHero.SetEquipment((int)EquipmentType.Weapon, new PlayerEquipment { Id = 1006, Level = 20 });
         for (var i = 0; i < 3; i++) hero.LoadHero(playerHero);
         _world.Step();
-        Assert.Equal(GameLoaders.CostumeAppearance.Get<CostumeAppearance>(100)!.MainColor, hero.SkeletonAnimation.Glow);
+        Assert.Equal(GameAssetPaths.CostumeAppearance.Get<CostumeAppearance>(100)!.MainColor, hero.SkeletonAnimation.Glow);
         Assert.Equal(1, CountSkinEffects());
         Assert.NotSame(World.Assets.Get<SoundClip>("hero/swing"), GetSwingSound());
 

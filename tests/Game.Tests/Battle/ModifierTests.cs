@@ -135,7 +135,7 @@ public sealed class ModifierTests : IDisposable
     [Fact]
     public void TalentBonusGrowsWithLevel()
     {
-        var talent = GameLoaders.SurvivalTalentSkill.Get<TalentSkillData>(1)!.Skill;
+        var talent = GameAssetPaths.SurvivalTalentSkills.Get<TalentSkillData>(1)!.Skill;
         Assert.Equal(10, talent.MaxLevel);
         var modifier = Assert.Single(talent.GetLevelData(3).Modifiers.GetModifierStats());
         Assert.Equal((int)StatType.PhysicalDamage, modifier.StatId);

@@ -35,8 +35,8 @@ public sealed class ReminderTests : IDisposable
     public void FreeDrawReminderOnlyCoversPremiumChests()
     {
         var now = GameManager.GetCurrentTime();
-        var premium = Loaders.ShopGacha.Get()!.Chests.First(chest => chest.IsPremium).Id;
-        var basic = Loaders.ShopGacha.Get()!.Chests.First(chest => !chest.IsPremium).Id;
+        var premium = AssetPaths.ShopChests.Get()!.Chests.First(chest => chest.IsPremium).Id;
+        var basic = AssetPaths.ShopChests.Get()!.Chests.First(chest => !chest.IsPremium).Id;
         DataAccountPlayer.PlayerShop = new PlayerShop { NextFreeDrawTimes = { [premium] = now + 100, [basic] = now + 50 } };
         Assert.Equal([TimeSpan.FromSeconds(100)], ReminderSchedule.GetTimes(CreateRecord(ReminderType.FreeGacha), Friday));
     }
@@ -45,7 +45,7 @@ public sealed class ReminderTests : IDisposable
     public void FreeDrawReminderWaitsForResetOfAdLimit()
     {
         GameManager.SetServerTime(new DateTimeOffset(Friday, TimeSpan.Zero).ToUnixTimeSeconds());
-        var chests = Loaders.ShopGacha.Get()!.Chests.Where(chest => chest is { IsPremium: true, Event: null }).ToList();
+        var chests = AssetPaths.ShopChests.Get()!.Chests.Where(chest => chest is { IsPremium: true, Event: null }).ToList();
         DataAccountPlayer.PlayerShop = new PlayerShop
         {
             NextFreeDrawTimes = chests.ToDictionary(chest => chest.Id, _ => GameManager.GetCurrentTime() + 600),
@@ -63,7 +63,7 @@ public sealed class ReminderTests : IDisposable
     [InlineData("2026-12-18 12:00", 0, null)]
     public void NoReminderIsDueAtNight(string now, int hours, string? expectedTime)
     {
-        var premium = Loaders.ShopGacha.Get()!.Chests.First(chest => chest.IsPremium).Id;
+        var premium = AssetPaths.ShopChests.Get()!.Chests.First(chest => chest.IsPremium).Id;
         DataAccountPlayer.PlayerShop = new PlayerShop { NextFreeDrawTimes = { [premium] = GameManager.GetCurrentTime() + hours * 3600 } };
         Assert.Equal(expectedTime is null ? [] : [DateTime.Parse(expectedTime)],
             ReminderSchedule.GetTimes(CreateRecord(ReminderType.FreeGacha), DateTime.Parse(now)).Select(span => DateTime.Parse(now) + span));
@@ -72,7 +72,7 @@ public sealed class ReminderTests : IDisposable
     [Fact]
     public void ReminderTableHasEveryType()
     {
-        var data = GameLoaders.ReminderData.Get()!;
+        var data = GameAssetPaths.ReminderData.Get()!;
         Assert.Equal(Enum.GetValues<ReminderType>(), data.Records.Select(record => record.Type));
         Assert.Equal([0, 1], data.Records[1].GetTimes(ReminderTimeType.OrdinalDay));
         foreach (var record in data.Records) _ = ReminderSchedule.GetTimes(record, Friday).ToList();

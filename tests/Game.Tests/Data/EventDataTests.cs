@@ -17,7 +17,7 @@ public sealed class EventDataTests : IDisposable
             ,,,2,250,Money,0,900
             8,,,1,70,Money,3,10
             """;
-        var data = Loaders.EventSpendGemData.Get()!;
+        var data = AssetPaths.EventSpendGemData.Get()!;
         var first = data.GetEventCollection(3)!;
         Assert.Equal((new Money(MoneyType.Gem, 20), 2), (first.Cost, first.Content.Steps.Count));
         Assert.Equal((1, 100, 2), (first.Content[1]!.Id, first.Content[1]!.RequiredAmount, first.Content[1]!.Rewards.Count));
@@ -31,14 +31,14 @@ public sealed class EventDataTests : IDisposable
     {
         RewardTrack[] tracks =
         [
-            Loaders.VipPointRewards.Get()!, Loaders.GrowthFundRewards.Get()!, Loaders.DailyRewardData.Get()!, Loaders.HomeAdsData.Get()!,
-            Loaders.StarterWeaponCheckinData.Get()!,
+            AssetPaths.VipPointRewards.Get()!, AssetPaths.GrowthFundRewards.Get()!, AssetPaths.DailyRewards.Get()!, AssetPaths.HomeAdRewards.Get()!,
+            AssetPaths.StarterWeaponCheckinData.Get()!,
             .. new[]
             {
-                Loaders.VipPointEventRewards, Loaders.PurchaseDayRewards, Loaders.EventWeeklyChallenge, Loaders.EventThreeDayChallenge,
-                Loaders.EventCheckInData
+                AssetPaths.VipPointEventRewards, AssetPaths.PurchaseDayRewards, AssetPaths.LoginDayRewards, AssetPaths.ThreeDayChallengeRewards,
+                AssetPaths.EventCheckInData
             }
-                .Select(loader => loader.Get()!.GetEventCollection(1)!.Content),
+                .Select(path => path.Get()!.GetEventCollection(1)!.Content),
         ];
         foreach (var track in tracks)
         {

@@ -18,7 +18,7 @@ public sealed class OptionTests : IDisposable
             : string.Join('\n',
                 ["id,key_0,value_0", "1,opt_type,Effect", $",description,{description}", .. parameters.Select(pair => "," + pair.Replace(' ', ','))]);
         // Texts that aren't localization keys are marked with #.
-        Assert.Equal(["#" + expectedText], GameLoaders.SpecialBonuses.Get()![1]!.GetDescription());
+        Assert.Equal(["#" + expectedText], GameAssetPaths.SpecialBonuses.Get()![1]!.GetDescription());
     }
 
     /// <summary>The table only has values for rarities 2 and 5.</summary>
@@ -34,6 +34,6 @@ public sealed class OptionTests : IDisposable
             1,2,Health,Raw,10~20
             1,5,Health,Raw,30~50
             """;
-        Assert.Equal(expectedMax, (int?)Loaders.BonusRanges.Get()!.Find(1, rarity)?.ValueRange.Max);
+        Assert.Equal(expectedMax, (int?)AssetPaths.BonusRanges.Get()!.Find(1, rarity)?.ValueRange.Max);
     }
 }

@@ -12,9 +12,9 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void StoreProductIdsAreUnique()
     {
-        var loaders = typeof(Loaders).GetFields(BindingFlags.Static | BindingFlags.Public).Select(field => field.GetValue(null)).ToList();
-        var shops = loaders.OfType<Loader<PackCollection>>().Where(loader => !loader.Path.Contains('{')).Select(loader => loader.Get()!);
-        var events = loaders.OfType<Loader<EventData<PackCollection>>>().SelectMany(loader => loader.Get()!.Collections).Select(dataSet => dataSet.Content);
+        var paths = typeof(AssetPaths).GetFields(BindingFlags.Static | BindingFlags.Public).Select(field => field.GetValue(null)).ToList();
+        var shops = paths.OfType<AssetPath<PackCollection>>().Where(path => !path.Path.Contains('{')).Select(path => path.Get()!);
+        var events = paths.OfType<AssetPath<EventData<PackCollection>>>().SelectMany(path => path.Get()!.Collections).Select(dataSet => dataSet.Content);
         var packs = shops.Concat(events)
             .SelectMany(shop => shop.Packs)
             .Concat(Land.HeroLands.SelectMany(land => land.Shop!.Packs.All(DataAccountPlayer.Rules))).ToList();
@@ -31,7 +31,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void LargerGemPacksHaveMoreGemsPerDollar()
     {
-        var gemsPerDollar = Loaders.ShopCurrencyData.Get()!.Packs.Where(pack => pack.ShopSection == ShopSection.Gem)
+        var gemsPerDollar = AssetPaths.ShopCurrencyData.Get()!.Packs.Where(pack => pack.ShopSection == ShopSection.Gem)
             .Select(pack => pack.Rewards[0].Value / pack.DollarPrice).ToList();
         Assert.Equal(gemsPerDollar.Order(), gemsPerDollar);
     }
@@ -45,7 +45,7 @@ public sealed class ShopTests : IDisposable
             ,,,,,,,Hero,3,1,,,
             8,eight,-1,,0,2,,Money,3,20,,,
             """;
-        var packs = Loaders.ShopBundlesData.Get()!;
+        var packs = AssetPaths.BundlePacks.Get()!;
         var seven = packs.GetPurchasePack("product_7")!;
         Assert.Equal(["100 Money 0", "1 Hero 3", "50 Money 10"], seven.GetRewards().ConvertAll(reward => reward.ToString()));
         Assert.Equal(("5 Money 1", 172800), (seven.Bonus[0].ToString(), seven.Duration));
@@ -75,7 +75,7 @@ public sealed class ShopTests : IDisposable
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         Dictionary<MoneyType, List<PurchasePack>> packsByCurrency = new(MoneySourceButton.ShopTabs.ToDictionary(entry => entry.Key, entry => ShopTabContent.All[entry.Value].PacksFor(PlayerContext.Local)))
         {
-            [MoneyType.PuriStone] = Loaders.WeeklyShopData.Get()!.GetEventCollection(1)!.Content.Packs, [MoneyType.DygitStone] = Loaders.ArenaShopData.Get()!.Packs,
+            [MoneyType.PuriStone] = AssetPaths.WeeklyShopData.Get()!.GetEventCollection(1)!.Content.Packs, [MoneyType.DygitStone] = AssetPaths.ArenaShopData.Get()!.Packs,
         };
         Assert.Equal([], packsByCurrency.Where(entry => !entry.Value.Exists(pack =>
             pack.Rewards.Exists(reward => reward.Type == ResourceType.Money && reward.Id == (int)entry.Key))).Select(entry => entry.Key));
@@ -87,13 +87,13 @@ public sealed class ShopTests : IDisposable
     [InlineData(10, 11, false)]
     [InlineData(195, 205, true)]
     public void DrawsEarnMilestoneThatTheyReach(int previousDraws, int newDraws, bool isEarned) =>
-        Assert.Equal(isEarned, Loaders.ChestDrawRewards.Get()!.FindTrack(2)!.ReachesMilestone(previousDraws, newDraws));
+        Assert.Equal(isEarned, AssetPaths.ChestDrawRewards.Get()!.FindTrack(2)!.ReachesMilestone(previousDraws, newDraws));
 
     /// <summary>The event promises doubled chances, and players can compare the chances shown beside a chest.</summary>
     [Fact]
     public void EventDoublesChancesOfRareItems()
     {
-        foreach (var chest in Loaders.ShopGacha.Get()!.Chests)
+        foreach (var chest in AssetPaths.ShopChests.Get()!.Chests)
         {
             var (regularTable, eventTable) = (LootTables.Instance[chest.LootTableId]!, LootTables.Instance[chest.EventLootTableId]!);
             foreach (var (i, rarityRate) in regularTable.Rarities.Index())
@@ -107,7 +107,7 @@ public sealed class ShopTests : IDisposable
     public void DrawsMatchDisplayedChances()
     {
         const int drawCount = 40_000;
-        var (chest, items) = (Loaders.ShopGacha.Get()!.GetChest(1)!, Loaders.Equipment.Get()!);
+        var (chest, items) = (AssetPaths.ShopChests.Get()!.GetChest(1)!, AssetPaths.Equipment.Get()!);
         var (pack, weights) = (LootTables.Instance[chest.LootTableId]!, chest.CreateWeightFunction([2, 5, 7], items));
         var chances = pack.GetItemChances(weights).ToDictionary(entry => entry.Item.Id, entry => entry.Chance);
         Assert.Equal(1, chances.Values.Sum(), 1e-4f);

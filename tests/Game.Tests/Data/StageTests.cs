@@ -13,7 +13,7 @@ public class StageTests
             for (var map = 1; map <= 3; map++)
                 for (var number = 1; number <= 10; number++)
                 {
-                    var stage = Loaders.StageDefinition.Get<StageDefinition>(100000 + difficulty * 10000 + map * 100 + number)!;
+                    var stage = AssetPaths.StageDefinition.Get<StageDefinition>(100000 + difficulty * 10000 + map * 100 + number)!;
                     Assert.Equal(3, stage.Quests.DistinctBy(quest => quest.StageQuestType).Count());
                     Assert.True(stage.RepeatRewards[0].Value > gold && stage.FirstClearRewards[0].Value > stage.RepeatRewards[0].Value);
                     Assert.InRange(stage.StaminaCost, 1, 20);
@@ -31,7 +31,7 @@ public class StageTests
         var (level, exp) = (1, 0L);
         for (var (previousId, id) = (0, Campaign.GetNextStage(0)); id != previousId; (previousId, id) = (id, Campaign.GetNextStage(id)))
         {
-            var stage = Loaders.StageDefinition.Get(id)!;
+            var stage = AssetPaths.StageDefinition.Get(id)!;
             Assert.True(level <= stage.ExpectedHeroLevel, $"{id} is meant for level {stage.ExpectedHeroLevel}, not {level}");
             (level, exp) = HeroLevelConfig.Of(0).AddExp(level, exp, stage.RepeatRewards.Find(reward => reward.Type == ResourceType.HeroExp)!.Value);
         }
@@ -96,10 +96,10 @@ public class StageTests
     public void AdBuffIsOfferedThreeTimesADay()
     {
         using var world = new GameWorld();
-        var changes = Loaders.CampaignBuffCards.Get()!.GetModifier().Stats;
+        var changes = AssetPaths.CampaignBuffCards.Get()!.GetModifier().Stats;
         Assert.Equal([((int)StatType.PhysicalDamage, 0.25f), ((int)StatType.Health, 0.2f), ((int)StatType.MagicalDamage, 0.25f)],
             changes.Select(change => (change.StatId, change.Value)));
-        var offer = Loaders.BuffCardConfigData.Get()!;
+        var offer = AssetPaths.BuffCardConfigData.Get()!;
         var campaign = new PlayerCampaign { BuffAdsWatched = 2 };
         Assert.False(offer.IsOffered(campaign));
         campaign.QuestMasks[110103] = 1;
@@ -118,12 +118,12 @@ public class StageTests
         foreach (var id in Enumerable.Range(1, 6)
             .SelectMany(map => Enumerable.Range(1, 3).SelectMany(difficulty => Campaign.GetStages(map, (DifficultyLevel)difficulty))))
         {
-            var stage = Loaders.StageDefinition.Get(id)!;
+            var stage = AssetPaths.StageDefinition.Get(id)!;
             if (stage.HiddenRewards.Count > 0) Assert.Contains('*', World.Assets.ReadText($"campaign/map/{stage.MapOverride}.xml")!);
             else Assert.DoesNotContain(stage.Quests, quest => quest.StageQuestType == StageQuestType.DestroyHiddenBox);
-            foreach (var enemy in Loaders.StageSpawn.Get(id)!.EnemyIds)
+            foreach (var enemy in AssetPaths.StageSpawn.Get(id)!.EnemyIds)
             {
-                var info = Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(enemy)!;
+                var info = AssetPaths.EnemyInfoConfig.Get()!.GetEnemyInfo(enemy)!;
                 Assert.NotNull(World.Assets.Get<SkeletonData>(info.RigName));
                 Assert.True(Localize.Has(info.NameKey) && Localize.Has(info.NameKey + "_does") && Localize.Has(info.NameKey + "_helps"), info.NameKey);
             }
@@ -131,7 +131,7 @@ public class StageTests
         Assert.Empty(world.LoggedProblems);
     }
 
-    private static CampaignConfig Campaign => Loaders.CampaignConfig.Get()!;
+    private static CampaignConfig Campaign => AssetPaths.CampaignConfig.Get()!;
 
-    private static MapStarRewards Stars => Loaders.MapStarRewards.Get()!;
+    private static MapStarRewards Stars => AssetPaths.MapStarRewards.Get()!;
 }

@@ -16,7 +16,7 @@ public sealed class SurvivalTests : IDisposable
     [InlineData(3_999, 2)]
     [InlineData(1e9f, 70)]
     [InlineData(-1, 0)]
-    public void TotalScoreDeterminesLevel(float exp, int level) => Assert.Equal(level, Loaders.SurvivalLevel.Get()!.GetLevel(exp));
+    public void TotalScoreDeterminesLevel(float exp, int level) => Assert.Equal(level, AssetPaths.SurvivalLevel.Get()!.GetLevel(exp));
 
     [Theory]
     [InlineData(-3, 1)]
@@ -24,7 +24,7 @@ public sealed class SurvivalTests : IDisposable
     [InlineData(70, 70)]
     [InlineData(71, 1)]
     public void MissingLevelFallsBackToFirst(int level, int expectedLevel) =>
-        Assert.Equal(expectedLevel, Loaders.SurvivalLevel.Get()!.GetLevelData(level).Level);
+        Assert.Equal(expectedLevel, AssetPaths.SurvivalLevel.Get()!.GetLevelData(level).Level);
 
     [Theory]
     [InlineData(1999, -1, false)]
@@ -33,7 +33,7 @@ public sealed class SurvivalTests : IDisposable
     [InlineData(99_999, 7, false)]
     public void ScoreReachesRewardIndex(int score, int index, bool isRequired)
     {
-        var track = Loaders.SurvivalScoreRewards.Get()!;
+        var track = AssetPaths.SurvivalScoreRewards.Get()!;
         Assert.Equal((index, isRequired), (track.GetReachedIndex(score), track[score] is not null));
     }
 
@@ -46,7 +46,7 @@ public sealed class SurvivalTests : IDisposable
     [InlineData(0, 0, null, null, "ranking_5")]
     public void FirstMatchingRankRangeIsUsed(int rank, int percent, string? name, string? caption, string badge)
     {
-        var rankTable = Loaders.SurvivalRankRewards.Get()!;
+        var rankTable = AssetPaths.SurvivalRankRewards.Get()!;
         var range = rankTable.Find(rank, percent);
         Assert.Equal((name, caption), (range?.RangeTextKey.Localize(), range is null ? null : rankTable.GetCaption(range)));
         Assert.Equal(badge, rankTable.GetBadge(rank));
@@ -59,7 +59,7 @@ public sealed class SurvivalTests : IDisposable
     [Fact]
     public void WaveTablesAreConsistent()
     {
-        var (map, spawnConfig, factors) = (Loaders.SurvivalSpawn.Get(1)!, Loaders.SurvivalWaveRules.Get(1)!, Loaders.SurvivalScoreFactors.Get(1)!);
+        var (map, spawnConfig, factors) = (AssetPaths.SurvivalSpawn.Get(1)!, AssetPaths.SurvivalWaveRules.Get(1)!, AssetPaths.SurvivalScoreFactors.Get(1)!);
         Assert.DoesNotContain(map.EnemyIds, enemy => factors.GetEnemyFactor(enemy) <= 0);
         Assert.Equal(0, factors.GetEnemyFactor(9999));
         Assert.InRange(spawnConfig.FirstRepeatedWaveIndex, 0, spawnConfig.LastRepeatedWaveIndex);

@@ -24,7 +24,7 @@ public sealed class HeroScreenTests : IDisposable
     [Fact]
     public void TenfoldUpgradeStopsWhenMoneyRunsOut()
     {
-        var levels = Enumerable.Range(1, 4).Select(level => Loaders.StatUpgradeData.Get()!.GetStatUpgradeData(StatType.PhysicalDamage, level)!).ToList();
+        var levels = Enumerable.Range(1, 4).Select(level => AssetPaths.StatUpgradeData.Get()!.GetStatUpgradeData(StatType.PhysicalDamage, level)!).ToList();
         (Money[MoneyType.Gold], Money[MoneyType.SoulUpgrade]) = (1_000_000, levels.Sum(level => level.SoulCost.Value) + 1);
         var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(PanelType.CharacterSelectScreen)!;
         screen.Object.Child("statsPage/boardPlace/board/ways/tenButton")!.Get<Button>()!.Click();
@@ -53,7 +53,7 @@ public sealed class HeroScreenTests : IDisposable
         foreach (var stat in PlayerHero.UpgradableStats)
         {
             var previousBonus = 0f;
-            for (var level = 1; Loaders.StatUpgradeData.Get()!.GetStatUpgradeData(stat, level) is { } row; level++)
+            for (var level = 1; AssetPaths.StatUpgradeData.Get()!.GetStatUpgradeData(stat, level) is { } row; level++)
             {
                 Assert.True(row.TotalBonus > previousBonus, $"{stat} {level}");
                 previousBonus = row.TotalBonus;

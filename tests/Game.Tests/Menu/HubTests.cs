@@ -130,7 +130,7 @@ public sealed class HubTests : IDisposable
         DataAccountPlayer.PlayerInventory = new PlayerInventory();
         EnterHub();
         ClickButton("quests");
-        var description = Loaders.QuestData.Get()!.GetQuestData(quest)!.GetDescription();
+        var description = AssetPaths.DailyQuests.Get()!.GetQuestData(quest)!.GetDescription();
         var button = FindAll<QuestRow>().Single(row => row.Object.Child("text/title")!.Get<Text>()!.Content == description).Object.Child("goButton")!;
         Assert.Equal(expected is not null, button.IsActive);
         if (expected is null) return;
@@ -390,7 +390,7 @@ public sealed class HubTests : IDisposable
     public void ChestRewardIsRevealedBeforePlayerCanLeave()
     {
         EnterHub();
-        ModuleUIDrawResult.Open(Loaders.ShopGacha.Get()!.GetChest(1)!, isSingle: true,
+        ModuleUIDrawResult.Open(AssetPaths.ShopChests.Get()!.GetChest(1)!, isSingle: true,
             new FullReward { Resources = [new Resource(ResourceType.Money, (int)MoneyType.Gold, 5)] });
         for (var i = 0; i < 10; i++)
         {
@@ -410,7 +410,7 @@ public sealed class HubTests : IDisposable
     {
         DataAccountPlayer.ServerFeatureManager.ServerFeatures =
             [.. Enum.GetValues<FeatureType>().Select(feature => new ServerFeature { FeatureId = feature, State = ServerFeatureState.OPEN })];
-        var costume = Loaders.ShopCostumeData.Get()!.Packs[^1];
+        var costume = AssetPaths.CostumePacks.Get()!.Packs[^1];
         TryoutBattle.Start(ItemRecords.Find(ResourceType.Costume, costume.Rewards[0].Id)!.RequiredHeroId, costume.Rewards[0].Id, isCostume: true);
         _world.StepUntil(() => ManagerModeBase.Instance is ManagerTryCostumeMode { PlayerTeam: not null });
         ManagerModeBase.Instance!.ReturnToHub();
@@ -427,7 +427,7 @@ public sealed class HubTests : IDisposable
     public void DrawPriceIsUpdatedAfterShopVisit()
     {
         EnterHub();
-        ModuleUIDrawResult.Open(Loaders.ShopGacha.Get()!.GetChest(3)!, isSingle: false,
+        ModuleUIDrawResult.Open(AssetPaths.ShopChests.Get()!.GetChest(3)!, isSingle: false,
             new FullReward { Resources = [new Resource(ResourceType.Money, (int)MoneyType.Gold, 5)] });
         _world.Step(60);
         ClickButton("card");

@@ -17,7 +17,7 @@ public class OfferCarouselTests
     {
         using var world = new GameWorld();
         GameManager.SetServerTime(1_000_000);
-        var packs = Loaders.SpecialOfferData.Get()!.Packs;
+        var packs = AssetPaths.SpecialOfferData.Get()!.Packs;
         DataAccountPlayer.PlayerSpecialOffer = new PlayerSpecialOffer { OpeningTimes = packs.ToDictionary(pack => pack.Id, _ => 1_000_000L) };
         var carousel = World.Assets.Template("ui/hub/offer_strip")!.Create().Get<OfferCarousel>()!;
         world.Step();

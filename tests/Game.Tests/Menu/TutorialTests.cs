@@ -17,7 +17,7 @@ public sealed class TutorialTests : IDisposable
 
     private static SceneObject BlockingCanvas => Tutorial.Object.Child("blockingCanvas")!;
 
-    private static List<TutorialStep> Steps => GameLoaders.TutorialData.Get()!.Steps;
+    private static List<TutorialStep> Steps => GameAssetPaths.TutorialData.Get()!.Steps;
 
     public void Dispose() => _world.Dispose();
 
@@ -152,10 +152,10 @@ public sealed class TutorialTests : IDisposable
     {
         StartTutorial(step: TutorialManagerNew.CompletedStep);
         var demonstrations = new[] { CampaignConfig.FirstStageId, 110104,
-            6 }.SelectMany(GameLoaders.BattleLessons.Get()!.GetLessons).Where(demonstration => demonstration.RequiredUses > 0);
+            6 }.SelectMany(GameAssetPaths.BattleLessons.Get()!.GetLessons).Where(demonstration => demonstration.RequiredUses > 0);
         foreach (var demonstration in demonstrations)
         {
-            var clip = GameLoaders.LessonClips.Get()!.GetSteps(demonstration.Action);
+            var clip = GameAssetPaths.LessonClips.Get()!.GetSteps(demonstration.Action);
             Assert.True(clip.Count > 0, demonstration.Action);
             var panel = MainMenuCanvas.Open<ControlDemonstration>(PanelType.ControlDemonstration)!;
             panel.Play(demonstration);

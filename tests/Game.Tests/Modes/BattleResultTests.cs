@@ -94,7 +94,7 @@ public sealed class BattleResultTests : IDisposable
     {
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.CompletedStep, Level = accountLevel };
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0) { Level = heroLevel }] };
-        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { QuestMasks = { [Loaders.StageResultAds.Get()!.RequiredStageId] = 1 } };
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign { QuestMasks = { [AssetPaths.StageResultAdMultipliers.Get()!.RequiredStageId] = 1 } };
         var battle = (StageBattle)PlayBattle(SceneName.gameplayPVEMode, isWin: true);
         var result = (StageResultScreen)Panels.OpenInPlace(PanelType.BattleResultPopup)!;
         result.ShowWin(battle, isFirstWin: false, new FullReward

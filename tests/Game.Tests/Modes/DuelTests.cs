@@ -35,8 +35,9 @@ public sealed class DuelTests : IDisposable
             var hasPlayerHighestRank = duel % 2 == 0;
             StartDuel(CreateTrainedHero(id));
             var (playerHero, opponentHero) = (Duel.PlayerTeam.CurrentHero, Duel.OpponentTeam.CurrentHero);
-            Duel.AIControllers[playerHero] = new BotController(playerHero, Duel.OpponentTeam, GameLoaders.HeroAIData.Get(hasPlayerHighestRank ? 7 : 0, id));
-            Duel.AIControllers[opponentHero] = new BotController(opponentHero, Duel.PlayerTeam, GameLoaders.HeroAIData.Get(hasPlayerHighestRank ? 0 : 7, id));
+            Duel.AIControllers[playerHero] = new BotController(playerHero, Duel.OpponentTeam, GameAssetPaths.HeroAIData.Get(hasPlayerHighestRank ? 7 : 0, id));
+            Duel.AIControllers[opponentHero] = new BotController(opponentHero, Duel.PlayerTeam,
+                GameAssetPaths.HeroAIData.Get(hasPlayerHighestRank ? 0 : 7, id));
             while (!Duel.IsFightInactive) World.Frame(draw: false);
             seconds += Duel.FightSeconds;
             if (Duel.HasWon == hasPlayerHighestRank) won++;
@@ -196,8 +197,8 @@ public sealed class DuelTests : IDisposable
     [InlineData(3300, 7, 7)]
     public void EveryEloRatingHasARank(int elo, int rank, int expectedTable)
     {
-        Assert.Equal((rank, expectedTable), (ArenaRankDisplay.GetRank(elo)!.Number, Loaders.ArenaRanks.Get()!.GetRankNumber(elo)));
-        Assert.Same(GameLoaders.HeroAIData.Get(rank, 3), BotController.GetTable(3, elo));
+        Assert.Equal((rank, expectedTable), (ArenaRankDisplay.GetRank(elo)!.Number, AssetPaths.ArenaRanks.Get()!.GetRankNumber(elo)));
+        Assert.Same(GameAssetPaths.HeroAIData.Get(rank, 3), BotController.GetTable(3, elo));
         Assert.All(Enumerable.Range(0, 3400), points => Assert.NotNull(ArenaRankDisplay.GetRank(points)));
     }
 
@@ -271,7 +272,7 @@ public sealed class DuelTests : IDisposable
     private static PlayerHero CreateTrainedHero(int id)
     {
         var hero = new PlayerHero(id) { Level = 30 };
-        hero.LearnUnlockedSkills(Loaders.SkillConfig.Get()!);
+        hero.LearnUnlockedSkills(AssetPaths.SkillConfig.Get()!);
         return hero;
     }
 

@@ -42,6 +42,6 @@ public class LandProgressTests
         Assert.Equal(expectedStage, CreateProgress(lastStage, wonStages).NextStageId);
     }
 
-    private static LandProgress CreateProgress(int stage, string wonStages) => new(Loaders.CampaignConfig.Get()!, stage,
+    private static LandProgress CreateProgress(int stage, string wonStages) => new(AssetPaths.CampaignConfig.Get()!, stage,
         wonStages.Split(' ', StringSplitOptions.RemoveEmptyEntries).ToDictionary(int.Parse, _ => 7));
 }

@@ -20,9 +20,9 @@ public sealed class TowerBattleTests : IDisposable
             Assert.Equal(Enumerable.Range(1, TowerHelper.FinalFloor), floors.Select(floor => floor.FloorId));
             foreach (var floor in floors)
             {
-                var map = GameLoaders.NamedMap.Get<Template>(floor.MapName)!.Create().Get<BattleMap>()!;
+                var map = GameAssetPaths.NamedMap.Get<Template>(floor.MapName)!.Create().Get<BattleMap>()!;
                 foreach (var (hazard, position) in TowerHelper.GetHazards(floor.FloorId, difficulty, seasonVariant: 1))
-                    map.PlaceHazard(GameLoaders.TowerHazard.Get<Template>(hazard.EffectType)!, position);
+                    map.PlaceHazard(GameAssetPaths.TowerHazard.Get<Template>(hazard.EffectType)!, position);
                 var waves = TowerHelper.GetTowerSpawn(floor.FloorId, difficulty, seasonVariant: 1);
                 Assert.InRange(waves.Zones.Count, 1, map.Arenas.Count);
                 Assert.All(waves.EnemyIds, enemy => Assert.NotNull(((EnemyIdEnum)enemy).FindTemplate()));

@@ -12,7 +12,7 @@ public sealed class VictoryAnnouncementTests : IDisposable
     [InlineData(false, "")]
     public void OnlyFirstVictoryIsAnnounced(bool isFirst, string expected)
     {
-        var stage = Loaders.StarterPackData.Get()!.Packs[0].Condition.ConditionValue;
+        var stage = AssetPaths.StarterPackData.Get()!.Packs[0].Condition.ConditionValue;
         Assert.Equal(expected, WinAndGetAnnouncements(stage, isFirst,
             new ServerFeature { FeatureId = FeatureType.TOWER, State = ServerFeatureState.OPEN_BY_CAMPAIGN, RequiredStageId = stage }));
     }

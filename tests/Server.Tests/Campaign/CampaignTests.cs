@@ -82,13 +82,13 @@ public sealed class CampaignTests : ServerTestBase
         Give(MoneyType.SkipTicket, 2);
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Skip());
         ChangeAccount(account => account.Get<PlayerCampaign>().RecordVictory(FirstStageId, questMask: 7));
-        var price = Server.GetTable(Loaders.StageDefinition, FirstStageId).StaminaCost;
+        var price = Server.GetTable(AssetPaths.StageDefinition, FirstStageId).StaminaCost;
         ChangeAccount(account => account.Info.Money[MoneyType.Stamina] = 2 * price - 1);
         Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS, LogicCode.NOT_ENOUGH_RESOURCES], [Skip(0, 0), Skip(), Skip()]);
         Assert.Equal((1, price - 1), (BasicInfo.GetMoney(MoneyType.SkipTicket), BasicInfo.GetMoney(MoneyType.Stamina)));
 
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, StartForAd());
-        ChangeAccount(account => account.Get<PlayerCampaign>().RecordVictory(Server.GetTable(Loaders.BuffCardConfigData).RequiredStageId, questMask: 1));
+        ChangeAccount(account => account.Get<PlayerCampaign>().RecordVictory(Server.GetTable(AssetPaths.BuffCardConfigData).RequiredStageId, questMask: 1));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [StartForAd(), StartForAd(), StartForAd(), StartForAd()]);
         Assert.Equal(price - 1, BasicInfo.GetMoney(MoneyType.Stamina));
 

@@ -16,7 +16,7 @@ public sealed class StagePanelTests : ClientServerTestBase
     {
         using var server = StartServer();
         LogIn();
-        var (price, player) = (Loaders.StageDefinition.Get(StageId)!.StaminaCost, NetworkController.ConnectionHandler!.PlayerId);
+        var (price, player) = (AssetPaths.StageDefinition.Get(StageId)!.StaminaCost, NetworkController.ConnectionHandler!.PlayerId);
         server.Accounts.RunAndSave(() =>
         {
             var account = server.Accounts.Open(player)!;

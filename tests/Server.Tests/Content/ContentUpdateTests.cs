@@ -51,7 +51,7 @@ public sealed class ContentUpdateTests : IDisposable
             Publish(SlotTable + ".csv", $"default_capacity,up_slot,up_cost,max_capacity,money_type,money_value\n{capacity},10,20,300,Gem,50");
             Update();
             Assert.Equal(capacity, server.GetTable<InventorySlotData>(SlotTable).GetCapacity(0));
-            Assert.Equal(capacity, Loaders.InventorySlotData.Get()!.GetCapacity(0));
+            Assert.Equal(capacity, AssetPaths.InventorySlotData.Get()!.GetCapacity(0));
         }
     }
 
@@ -66,7 +66,7 @@ public sealed class ContentUpdateTests : IDisposable
         using var server = StartServer();
         Update();
         Assert.Equal("copied", World.Assets.ReadText("conf/new (copy)/text.txt"));
-        Assert.True(Loaders.InventorySlotData.Get()!.GetCapacity(0) > 0);
+        Assert.True(AssetPaths.InventorySlotData.Get()!.GetCapacity(0) > 0);
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         Assert.Equal("Aye", "yes".Localize());
         Assert.True(Localize.Has("no"));

@@ -123,7 +123,7 @@ public sealed class EventMinigameTests : HubTestBase
         ChangeAccount(LiveEvents.HungryChest, account => account.Bag.GetEquipment(4)!.LockState = 0);
         var keys = GetBalance(MoneyType.KeyBasic);
         PerformAndWait(() =>
-            EventMinigames.FeedHungryChest(LiveEvents.HungryChest.ActiveContext!.Value.Get(Loaders.EventEnhanceScrapData)!.Content[1]!, [1, 2, 3, 4], [],
+            EventMinigames.FeedHungryChest(LiveEvents.HungryChest.ActiveContext!.Value.Get(AssetPaths.EventEnhanceScrapData)!.Content[1]!, [1, 2, 3, 4], [],
                 _ => { }));
         Assert.Equal((keys + 3, 5), (GetBalance(MoneyType.KeyBasic), DataAccountPlayer.PlayerInventory!.Equipments.Single().UId));
         AssertMatchesServer(LiveEvents.HungryChest);

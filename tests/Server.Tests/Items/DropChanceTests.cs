@@ -10,7 +10,7 @@ public sealed class DropChanceTests : ServerTestBase
     {
         ChangeAccount(player =>
         {
-            foreach (var chest in Server.GetTable(Loaders.ChestItems).All)
+            foreach (var chest in Server.GetTable(AssetPaths.ChestItems).All)
             {
                 var pack = Server.Rewards.GetLootTable(player, chest.LootTableId);
                 Compare($"chest {chest.Id}",
@@ -31,7 +31,7 @@ public sealed class DropChanceTests : ServerTestBase
     public void NewGearMatchesDisplayedChances(int id, RarityType rarity)
     {
         var random = new Random(8);
-        Compare($"gear {id}", GetCountChances("bonus", Loaders.BonusCountChances).Concat(GetCountChances("socket", Loaders.SocketCountChances)).Concat(GetFirstBonusChances()), () =>
+        Compare($"gear {id}", GetCountChances("bonus", AssetPaths.BonusCountChances).Concat(GetCountChances("socket", AssetPaths.SocketCountChances)).Concat(GetFirstBonusChances()), () =>
         {
             var piece = Server.Rewards.Create(id, 1, random);
             return [
@@ -40,12 +40,12 @@ public sealed class DropChanceTests : ServerTestBase
             ];
         });
 
-        IEnumerable<(string, float)> GetFirstBonusChances() => Server.GetTable(Loaders.BonusRates).GetChances(EquipmentType.Helm, rarity)
+        IEnumerable<(string, float)> GetFirstBonusChances() => Server.GetTable(AssetPaths.BonusRates).GetChances(EquipmentType.Helm, rarity)
             .Select(option =>
-                ($"first {option.Id}", option.Chance * Server.GetTable(Loaders.BonusCountChances).GetProbabilitiesOfAtLeast(rarity).FirstOrDefault()));
+                ($"first {option.Id}", option.Chance * Server.GetTable(AssetPaths.BonusCountChances).GetAtLeastProbabilities(rarity).FirstOrDefault()));
 
-        IEnumerable<(string, float)> GetCountChances(string name, Loader<CountProbabilities> table) =>
-            Server.GetTable(table).GetProbabilitiesOfAtLeast(rarity).Select((chance, i) => ($"{name} {i}", chance));
+        IEnumerable<(string, float)> GetCountChances(string name, AssetPath<CountDistribution> table) =>
+            Server.GetTable(table).GetAtLeastProbabilities(rarity).Select((chance, i) => ($"{name} {i}", chance));
     }
 
     /// <summary>Fails if a frequency deviates from its chance by more than six standard deviations.</summary>

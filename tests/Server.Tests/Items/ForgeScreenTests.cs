@@ -119,10 +119,10 @@ public sealed class ForgeScreenTests : ClientServerTestBase
         ClickActionButton();
         var piece = ReadServerAccount(account => account.FindGear(PieceUid)!);
         Assert.NotEqual((stars, steps), (piece.AwakeningStars, piece.AwakeningSteps));
-        Assert.Contains(Loaders.AwakenData.Get()!.GetMaxLevel(piece, RarityType.Epic).ToString(Text.Culture), capPreview);
+        Assert.Contains(AssetPaths.AwakenData.Get()!.GetMaxLevel(piece, RarityType.Epic).ToString(Text.Culture), capPreview);
         if (stars > 0)
             Assert.Contains(
-                "→ " + StatFormatter.FormatBonus(GameLoaders.AwakenBonuses.Get()![piece.AwakeningBonus!.Id]!.GetModifier(piece.AwakeningBonus).Stats[0]),
+                "→ " + StatFormatter.FormatBonus(GameAssetPaths.AwakenBonuses.Get()![piece.AwakeningBonus!.Id]!.GetModifier(piece.AwakeningBonus).Stats[0]),
                     bonusPreview);
         Assert.Equal(piece.AwakeningBonus!.Value, DataAccountPlayer.Account.FindGear(PieceUid)!.AwakeningBonus!.Value);
     }
@@ -202,7 +202,7 @@ public sealed class ForgeScreenTests : ClientServerTestBase
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal([Runes.EmptySocket, Runes.EmptySocket, Runes.EmptySocket], ReadServerAccount(account => account.FindGear(PieceUid)!.Sockets));
         Assert.Equal((1, 1), ReadServerAccount(account => (account.Bag.GetCount(ResourceType.Rune, 1001), account.Bag.GetCount(ResourceType.Rune, 2001))));
-        var prices = Loaders.RuneCosts.Get()!;
+        var prices = AssetPaths.RuneCosts.Get()!;
         Assert.Equal(InitialGold - prices.GetRemoveCost(RarityType.Common).Value - prices.GetRemoveCost(RarityType.Rare).Value,
             ReadServerAccount(account => account.Info.GetMoney(MoneyType.Gold)));
         Game.Step(60);

@@ -130,7 +130,7 @@ public sealed class ForgeTests : ServerTestBase
         Assert.Equal(LogicCode.SUCCESS, AcceptReroll(RerollKind.Awakening));
         ChangeAccount(account =>
         {
-            var (piece, data) = (account.FindGear(TargetUid)!, Server.RuleBook.Get(Loaders.AwakenData));
+            var (piece, data) = (account.FindGear(TargetUid)!, Server.RuleBook.Get(AssetPaths.AwakenData));
             Assert.Equal((1, 1), (piece.AwakeningStars, piece.AwakeningSteps));
             Assert.Equal(data.GetValue(piece.AwakeningBonus!.Id, RarityType.Epic, 1, 1), piece.AwakeningBonus.Value);
         });

@@ -49,7 +49,7 @@ public sealed class AllLiveEventsTests : ServerTestBase
     {
         QuestType[] exhaustibleTypes = [QuestType.PLAY_HELL_TOWER, QuestType.CAMPAIGN_PASS_STAGE, QuestType.CAMPAIGN_FIND_HIDDEN_REWARD, QuestType.HERO_ENHANCE_STAT];
         var calendar = Server.GetTable<EventCalendar>("conf/event/event_times");
-        var boards = new[] { Loaders.BingoQuests, Loaders.PetBingoQuests };
+        var boards = new[] { AssetPaths.BingoQuests, AssetPaths.PetBingoQuests };
         var questTypes = boards.SelectMany(board => Enumerable.Range(1, 20).Select(id => Server.GetTable(board)[id])).OfType<BingoQuest>()
             .Select(quest => quest.Type).ToList();
         for (var week = 100; week < 152; week++)

@@ -28,7 +28,7 @@ public sealed class LargestAccountTests : ServerTestBase
 
     private void FillAccount(Account account)
     {
-        var ultimateGear = Server.GetTable(Loaders.Equipment).All.Where(item => item.Rarity == RarityType.Ultimate).ToList();
+        var ultimateGear = Server.GetTable(AssetPaths.Equipment).All.Where(item => item.Rarity == RarityType.Ultimate).ToList();
         var gold = account.Info.GetMoney(MoneyType.Gold);
         for (var i = 0; i < 2 * BagCapacity.MaxPieces; i++) Server.Rewards.Grant(account, [new Resource(ResourceType.Equipment, ultimateGear[i % ultimateGear.Count].Id, 1)]);
         // Gear beyond the bag's capacity was converted into gold.
@@ -45,7 +45,7 @@ public sealed class LargestAccountTests : ServerTestBase
                 foreach (var item in Server.GetTable(table).All) account.Add(new Resource(type, item.Id, 98_765), Server.RuleBook);
         foreach (var money in Enum.GetValues<MoneyType>()) account.Info.Money[money] = 9_876_543_210;
 
-        var campaign = Server.GetTable(Loaders.CampaignConfig);
+        var campaign = Server.GetTable(AssetPaths.CampaignConfig);
         foreach (var world in (int[])[1, 2])
             foreach (var difficulty in Enum.GetValues<DifficultyLevel>())
                 foreach (var stage in campaign.GetMaps(world, difficulty).SelectMany(map => campaign.GetStages(map, difficulty)))

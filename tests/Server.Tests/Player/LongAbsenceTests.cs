@@ -33,7 +33,7 @@ public sealed class LongAbsenceTests : IDisposable
         LiveEvent[] passes = [LiveEvents.BattlePass, LiveEvents.MidAutumnPass, LiveEvents.DeraZududedPass];
         LogIn("2026-09-20", () =>
         {
-            _account.Get<PlayerCampaign>().QuestMasks[_server.GetTable(Loaders.HeroPacks).GetPurchasePack(7)!.Condition.ConditionValue] = 1;
+            _account.Get<PlayerCampaign>().QuestMasks[_server.GetTable(AssetPaths.HeroPacks).GetPurchasePack(7)!.Condition.ConditionValue] = 1;
             _server.BeginDay(_account, isForced: true);
             foreach (var liveEvent in passes)
             {
@@ -97,8 +97,8 @@ public sealed class LongAbsenceTests : IDisposable
     [InlineData("2028-06-30", 90)]
     public void EveryPaidSubscriptionDayIsMailed(string returnDate, int days)
     {
-        var (subscription, easterEvent) = (_server.GetTable(Loaders.ShopPremiumCard).Packs[0], LiveEvents.EasterCard);
-        var easterCard = _server.GetTable(Loaders.EventEasterPremiumCard).Collections[0].Content.Packs[0];
+        var (subscription, easterEvent) = (_server.GetTable(AssetPaths.ShopPremiumCard).Packs[0], LiveEvents.EasterCard);
+        var easterCard = _server.GetTable(AssetPaths.EventEasterPremiumCard).Collections[0].Content.Packs[0];
         LogIn("2027-04-01", () =>
         {
             _account.Get<PlayerShop>().AddSubscriptionDays(subscription.Id, days + 1);

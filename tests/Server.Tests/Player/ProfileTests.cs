@@ -75,7 +75,7 @@ public sealed class ProfileTests : ClientServerTestBase
         var panels = CreateMenuCanvas();
         AccountDataHandler.RequestParts(PlayerDataType.DAILY_LOGIN);
         Game.StepUntil(() => DataAccountPlayer.PlayerDailyLogin is not null);
-        var todaysReward = Loaders.DailyRewardData.Get()!.Steps[0].Rewards[0];
+        var todaysReward = AssetPaths.DailyRewards.Get()!.Steps[0].Rewards[0];
         var previousAmount = BasicInfo.GetMoney((MoneyType)todaysReward.Id);
         var claim = panels.OpenOver(PanelType.DailyReward)!.Object.Child("board/buttonClaim")!.Get<Image>()!;
         Game.Step(30);

@@ -37,7 +37,7 @@ public sealed class QuestScreenTests : HubTestBase
     [Fact]
     public void OpenScreenShowsNewQuestProgress()
     {
-        var goldQuest = Loaders.QuestData.Get()!.Quests.Find(quest => quest.Type == QuestType.EARN_MONEY)!;
+        var goldQuest = AssetPaths.DailyQuests.Get()!.Quests.Find(quest => quest.Type == QuestType.EARN_MONEY)!;
         FetchAccount();
         MainMenuCanvas.Open(PanelType.QuestScreen);
         Earn(goldQuest.RequiredProgress - 1);

@@ -96,7 +96,7 @@ public sealed class RewardClaimTests : ServerTestBase
     public void MailedWeaponArrivesInBag()
     {
         ChangeAccount(account => account.Get<PlayerMailbox>().GeneralMails.Clear());
-        var pack = Server.GetTable(Loaders.LifetimePack).Packs[0];
+        var pack = Server.GetTable(AssetPaths.LifetimePacks).Packs[0];
         ChangeAccount(account => account.Get<PlayerShop>().PocketMoney.BalanceCents = 1_000_000);
         Assert.Equal(LogicCode.SUCCESS, Ask<FullRewardInbound>(PackFamily.LifetimePacks.StoreRequest!.Value, new PurchasingOutbound(
             new PurchaseParams(0, pack.Id, pack.StoreProductId, "paid", 0, "", IsTest: true))).LogicCode);

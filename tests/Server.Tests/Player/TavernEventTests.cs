@@ -28,7 +28,7 @@ public sealed class TavernEventTests : ServerTestBase
         var firstQuests = CompleteQuests("2026-01-12");
         Assert.Equal(firstQuests, GetProgress()!.QuestProgress.Keys);
         var secondQuests = CompleteQuests("2026-01-13");
-        Assert.Equal(World.Assets.Get<EventData<EventQuests>>(Loaders.EventTavern.Path)!.GetEventCollection(1)!.Content.AllQuests.Count,
+        Assert.Equal(World.Assets.Get<EventData<EventQuests>>(AssetPaths.TavernQuests.Path)!.GetEventCollection(1)!.Content.AllQuests.Count,
             firstQuests.Union(secondQuests).Count());
         Assert.Equal(secondQuests, CompleteQuests("2026-01-14"));
 

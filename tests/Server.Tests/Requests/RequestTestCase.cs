@@ -64,7 +64,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         {
             Give(MoneyType.Gem, 5000)(server, account);
             account.RemoveHero(4);
-            account.Get<PlayerCampaign>().RecordVictory(Loaders.HeroPacks.Get()!.GetPurchasePack(4)!.Condition.ConditionValue, questMask: 1);
+            account.Get<PlayerCampaign>().RecordVictory(AssetPaths.HeroPacks.Get()!.GetPurchasePack(4)!.Condition.ConditionValue, questMask: 1);
         }, () => HeroPurchaseHandler.BuyHero(4)),
         Case(OpCode.CAMPAIGN_TRAIN_BIND, PrepareTraining, () => TrainingHandler.StartTraining(heroId: 0, FirstStage)),
         Case(OpCode.CAMPAIGN_TRAIN_CLAIM, PrepareTraining, () => TrainingHandler.Claim(hasWatchedAd: true, isAdSkipped: false)),
@@ -183,7 +183,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
             Give(ResourceType.Rune, 3001, 9)(server, account);
         }, () =>
             RefreshEvent(LiveEvents.HungryChest,
-                context => EventMinigames.FeedHungryChest(context.Get(Loaders.EventEnhanceScrapData)!.Content[3]!, [], [3001, 3001, 3001, 3001], _ => { }))),
+                context => EventMinigames.FeedHungryChest(context.Get(AssetPaths.EventEnhanceScrapData)!.Content[3]!, [], [3001, 3001, 3001, 3001], _ => { }))),
 
         // Shop
         .. from family in PackFamily.All
@@ -274,7 +274,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         Case(OpCode.ARENA_WATCH_ADS_TICKET, PrepareArena, () => ArenaHandler.EarnTicketByAd(isAdSkipped: false)),
         Case(OpCode.ARENA_SHOP_BUY, PrepareArena,
             () => ShopHandler.RequestPack(PackFamily.ArenaShop,
-                Loaders.ArenaShopData.Get()!.Packs.First(pack => pack.PaymentMethod == PaymentMethod.GameCurrency))),
+                AssetPaths.ArenaShopData.Get()!.Packs.First(pack => pack.PaymentMethod == PaymentMethod.GameCurrency))),
 
         // Survival
         Case(OpCode.SURVIVAL_PLAY, PrepareSurvival, () => SurvivalHandler.StartRun(_ => { }, FailOnRefusal)),
@@ -518,7 +518,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
             code => Assert.Equal(LogicCode.SUCCESS, code));
     }
 
-    private static void OpenChest(int chest, bool isSingle) => ChestHandler.Open(Loaders.ShopGacha.Get()!.GetChest(chest)!, isSingle, (_, _) => { });
+    private static void OpenChest(int chest, bool isSingle) => ChestHandler.Open(AssetPaths.ShopChests.Get()!.GetChest(chest)!, isSingle, (_, _) => { });
 
     /// <summary>Starts the event, completes its quests and gives the player its currency.</summary>
     private static Action<GameServer, Account> PrepareEvent(LiveEvent liveEvent, PaymentMethod paymentMethod = PaymentMethod.Free, EventClaim? claim = null) =>
@@ -628,7 +628,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
     private static void PrepareAdReward(GameServer server, Account account)
     {
         Give(MoneyType.Stamina, 500)(server, account);
-        account.Get<PlayerCampaign>().RecordVictory(server.GetTable(Loaders.StageResultAds).RequiredStageId, questMask: 1);
+        account.Get<PlayerCampaign>().RecordVictory(server.GetTable(AssetPaths.StageResultAdMultipliers).RequiredStageId, questMask: 1);
     }
 
     private static void FindOpponent(Action<ArenaOpponentInfo> onFound) =>

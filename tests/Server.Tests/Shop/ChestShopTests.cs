@@ -119,7 +119,7 @@ public sealed class ChestShopTests : ServerTestBase
         ChangeAccount(account => account.Info.Money[MoneyType.KeyPremium] = 20);
         Assert.Equal(LogicCode.SHOP_GACHA_NOT_FOUND, Open(zezozirChest, isSingle: false));
         Assert.Equal(LogicCode.SUCCESS, Open(ruziroChest, isSingle: false));
-        Assert.Equal(10, _lastReward.Equipment.Count(piece => Server.GetTable(Loaders.Equipment)[piece.Id]!.RequiredHeroId == 3));
+        Assert.Equal(10, _lastReward.Equipment.Count(piece => Server.GetTable(AssetPaths.Equipment)[piece.Id]!.RequiredHeroId == 3));
         ChangeAccount(account => Assert.Equal(0, account.Info.GetMoney(MoneyType.KeyPremium)));
     }
 
@@ -135,7 +135,7 @@ public sealed class ChestShopTests : ServerTestBase
                 (account.Get<PlayerShop>().WishListHeroes, account.Get<PlayerShop>().DrawPoints[GoldenWeaponChest]) = (wishList, 0);
             });
             Assert.Equal(LogicCode.SUCCESS, Open(GoldenWeaponChest));
-            Assert.Contains(Server.GetTable(Loaders.Equipment)[_lastReward.Equipment[0].Id]!.RequiredHeroId, wishList);
+            Assert.Contains(Server.GetTable(AssetPaths.Equipment)[_lastReward.Equipment[0].Id]!.RequiredHeroId, wishList);
         }
     }
 

@@ -56,8 +56,8 @@ public sealed class LimitedOfferTests : ServerTestBase
     [Fact]
     public void BeginnerCanBuyOneFirstPurchasePack()
     {
-        var packs = Server.GetTable(Loaders.ShopFirstPurchaseData).Packs;
-        Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(PackFamily.SkipAdPacks, Server.GetTable(Loaders.SkipAdPackData).Packs[0]));
+        var packs = Server.GetTable(AssetPaths.ShopFirstPurchaseData).Packs;
+        Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(PackFamily.SkipAdPacks, Server.GetTable(AssetPaths.SkipAdPackData).Packs[0]));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.PURCHASE_PACK_SOLD_OUT, LogicCode.PURCHASE_PACK_SOLD_OUT],
             new[] { 0, 0, 1 }.Select(index => BuyWithMoney(PackFamily.FirstPurchase, packs[index])));
     }
@@ -86,7 +86,7 @@ public sealed class LimitedOfferTests : ServerTestBase
     public void FlashSaleEndsAfterPurchaseAndAdPack()
     {
         var family = PackFamily.GroupedFlashSales;
-        var group = Server.GetTable(Loaders.FlashSale3Data).Packs.FindAll(pack => pack.GroupId == 1);
+        var group = Server.GetTable(AssetPaths.FlashSale3Data).Packs.FindAll(pack => pack.GroupId == 1);
         ChangeAccount(account => account.Get<PlayerFlashSale3>().Begin(1, group, Server.Now));
         Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(family, group[1]));
         ChangeAccount(account => Assert.Equal([1, 0, 0], group.ConvertAll(pack => family.RemainingPurchasesOf(pack, Server.ContextOf(account)) ?? -1)));
@@ -120,7 +120,7 @@ public sealed class LimitedOfferTests : ServerTestBase
     [Fact]
     public void SelectedWeaponComesWithItsRune()
     {
-        var pack = Server.GetTable(Loaders.StarterPack2Data).Packs.Find(pack => pack.SelectableItems.Count > 0)!;
+        var pack = Server.GetTable(AssetPaths.StarterPack2Data).Packs.Find(pack => pack.SelectableItems.Count > 0)!;
         ChangeAccount(account =>
             (account.Get<PlayerStarterPack2>().StartTime, account.Get<PlayerStarterPack2>().SelectedPositions[pack.Id]) = (Server.Now, [3]));
         Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(PackFamily.SelectableStarterPacks, pack));
@@ -135,7 +135,7 @@ public sealed class LimitedOfferTests : ServerTestBase
     [Fact]
     public void AdFreeDaysAddUpAndExpire()
     {
-        var weekPack = Server.GetTable(Loaders.SkipAdPackData).Packs[0];
+        var weekPack = Server.GetTable(AssetPaths.SkipAdPackData).Packs[0];
         for (var i = 0; i < 2; i++) Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(PackFamily.SkipAdPacks, weekPack));
         foreach (var (day, daysLeft, isAdFree) in ((string, int, bool)[])[("2026-07-08", 13, true), ("2026-07-21", 0, true), ("2026-07-22", 0, false)])
         {
@@ -156,7 +156,7 @@ public sealed class LimitedOfferTests : ServerTestBase
         ChangeAccount(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.StarterAccumulation, day: 0));
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Claim(0));
         Assert.Equal(LogicCode.SUCCESS, BuyWithMoney(PackFamily.Currency,
-            Server.GetTable(Loaders.ShopCurrencyData).Packs.Find(pack => pack is { PaymentMethod: PaymentMethod.Store, VipPoints: > 0 and < 150 })!));
+            Server.GetTable(AssetPaths.ShopCurrencyData).Packs.Find(pack => pack is { PaymentMethod: PaymentMethod.Store, VipPoints: > 0 and < 150 })!));
         Assert.Equal([LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA, LogicCode.INVALID_INPUT_DATA],
             [Claim(0), Claim(0), Claim(1), Claim(3)]);
         Clock.Set("2026-07-10");

@@ -29,7 +29,7 @@ public sealed class OfferScreenTests : HubTestBase
     [Fact]
     public void ExpiredOfferIsReplacedByNext()
     {
-        var (packs, now) = (Loaders.SpecialOfferData.Get()!.Packs, GameManager.GetCurrentTime());
+        var (packs, now) = (AssetPaths.SpecialOfferData.Get()!.Packs, GameManager.GetCurrentTime());
         DataAccountPlayer.PlayerSpecialOffer = new PlayerSpecialOffer
         {
             OpeningTimes = { [1] = now - packs[0].Duration + 5, [2] = now - packs[1].Duration + 20 }
@@ -49,7 +49,7 @@ public sealed class OfferScreenTests : HubTestBase
     [Fact]
     public void ExpiredBeginnerPackIsReplacedByNext()
     {
-        var (packs, now) = (Loaders.ShopFirstPurchaseData.Get()!.Packs, GameManager.GetCurrentTime());
+        var (packs, now) = (AssetPaths.ShopFirstPurchaseData.Get()!.Packs, GameManager.GetCurrentTime());
         DataAccountPlayer.PlayerBasicInfo!.CreatedTime = now - packs[0].Duration + 5;
         ModuleUIShop.Open(ShopTab.FIRST_PURCHASE);
         Assert.Equal(packs[0].GetName(), GetPackName(), ignoreCase: true);
@@ -63,7 +63,7 @@ public sealed class OfferScreenTests : HubTestBase
     [Fact]
     public void SelectedOfferIsKeptAfterReturning()
     {
-        var (packs, now) = (Loaders.SpecialOfferData.Get()!.Packs, GameManager.GetCurrentTime());
+        var (packs, now) = (AssetPaths.SpecialOfferData.Get()!.Packs, GameManager.GetCurrentTime());
         DataAccountPlayer.PlayerSpecialOffer = new PlayerSpecialOffer { OpeningTimes = { [1] = now, [2] = now } };
         ModuleUIOfferScreen.Open(PanelType.SpecialOffer, packs[1]);
         Panels.OpenInPlace(PanelType.CharacterSelectScreen);
@@ -75,7 +75,7 @@ public sealed class OfferScreenTests : HubTestBase
     [Fact]
     public void ExpiredOfferCannotBeBoughtFromOpenScreen()
     {
-        var (packs, now) = (Loaders.HeroWeaponOfferData.Get()!.Packs, GameManager.GetCurrentTime());
+        var (packs, now) = (AssetPaths.HeroWeaponOfferData.Get()!.Packs, GameManager.GetCurrentTime());
         DataAccountPlayer.PlayerHeroWeaponOffer = new PlayerHeroWeaponOffer
         {
             StartTimes = { [0] = now - packs[0].Duration + 5, [1] = now - packs[0].Duration + 20 }
@@ -112,7 +112,7 @@ public sealed class OfferScreenTests : HubTestBase
         ChangeAccount(account => account.Get<PlayerFlashSale>().StartTimes[1] = Server.Now);
         FetchAccount();
         var screen = MainMenuCanvas.Open<ModuleUIOffers>(PanelType.FlashSale)!;
-        ShopHandler.Buy(PackFamily.FlashSales, Loaders.FlashSaleData.Get()!.Packs[0]);
+        ShopHandler.Buy(PackFamily.FlashSales, AssetPaths.FlashSaleData.Get()!.Packs[0]);
         Game.StepUntil(() => !PackFamily.FlashSales.IsOffered(PlayerContext.Local));
         Assert.Single(FindIn<ShopPackCell>(screen.Object));
         Game.StepUntil(() => !screen.IsOpened);
@@ -133,7 +133,7 @@ public sealed class OfferScreenTests : HubTestBase
         ChangeAccount(account => (account.Get<PlayerStarterPack>().StartTime, account.Get<PlayerShop>().PocketMoney.BalanceCents) = (Server.Now, 10_000));
         FetchAccount();
         MainMenuCanvas.Open(PanelType.StarterPack);
-        foreach (var pack in Loaders.StarterPackData.Get()!.Packs
+        foreach (var pack in AssetPaths.StarterPackData.Get()!.Packs
             .OrderBy(pack => pack.Rewards.Exists(item => item.Type == ResourceType.Hero)).Skip(buysAllPacks ? 0 : 2))
         {
             ShopHandler.Buy(PackFamily.StarterPacks, pack);
@@ -188,7 +188,7 @@ public sealed class OfferScreenTests : HubTestBase
         FetchAccount();
         MainMenuCanvas.Open(PanelType.StarterPack);
         ShopHandler.Buy(PackFamily.StarterPacks,
-            Loaders.StarterPackData.Get()!.Packs.Find(pack => pack.Rewards.Exists(item => item.Type == ResourceType.Hero))!);
+            AssetPaths.StarterPackData.Get()!.Packs.Find(pack => pack.Rewards.Exists(item => item.Type == ResourceType.Hero))!);
     }
 
     /// <summary>Returns whether the window is open. Otherwise closes the popup that is open instead.</summary>

@@ -83,7 +83,7 @@ public sealed class ShopTests : ServerTestBase
     public void UnaffordablePackIsNotDelivered()
     {
         ChangeAccount(account => account.Info.Money[MoneyType.Gem] = 39);
-        var soup = Server.GetTable(Loaders.ShopCurrencyData).GetPurchasePack(SoupPackId)!;
+        var soup = Server.GetTable(AssetPaths.ShopCurrencyData).GetPurchasePack(SoupPackId)!;
         Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PackFamily.Currency, soup, PaymentMethod.GameCurrency));
         ChangeAccount(account =>
             Assert.Equal((39, 0), (account.Info.GetMoney(MoneyType.Gem), account.Get<PlayerShop>().CurrencyPackPurchasesToday.GetCount(SoupPackId))));
@@ -93,7 +93,7 @@ public sealed class ShopTests : ServerTestBase
     [Fact]
     public void PocketMoneyArrivesOnMondays()
     {
-        var packs = Server.GetTable(Loaders.ShopCurrencyData).Packs;
+        var packs = Server.GetTable(AssetPaths.ShopCurrencyData).Packs;
         var (mediumPack, mostExpensivePack) = (packs.Find(pack => pack.DollarPrice == 9.99f)!, packs.MaxBy(pack => pack.DollarPrice)!);
         ChangeAccount(account => account.Get<PlayerShop>().PocketMoney = new PocketMoney());
         Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PackFamily.Currency, mostExpensivePack, PaymentMethod.Store));
@@ -133,7 +133,7 @@ public sealed class ShopTests : ServerTestBase
     [Fact]
     public void SkipTicketWithoutPriceCostsAd()
     {
-        var ticket = Server.GetTable(Loaders.ShopSkipTicketData).Packs.Find(pack => pack.DollarPrice == 0)!;
+        var ticket = Server.GetTable(AssetPaths.ShopSkipTicketData).Packs.Find(pack => pack.DollarPrice == 0)!;
         Assert.NotEqual(LogicCode.SUCCESS, Buy(PackFamily.SkipTickets, ticket, PaymentMethod.Free));
         Assert.Equal(LogicCode.SUCCESS, Buy(PackFamily.SkipTickets, ticket, PaymentMethod.Ad));
     }
@@ -141,7 +141,7 @@ public sealed class ShopTests : ServerTestBase
     [Fact]
     public void WatchingAdsGivesAdVipPoints()
     {
-        var bread = Server.GetTable(Loaders.ShopCurrencyData).GetPurchasePack(AdBreadPackId)!;
+        var bread = Server.GetTable(AssetPaths.ShopCurrencyData).GetPurchasePack(AdBreadPackId)!;
         for (var i = 0; i < 3; i++) Assert.Equal(LogicCode.SUCCESS, Buy(PackFamily.Currency, bread, PaymentMethod.Ad));
         ChangeAccount(account => Assert.Equal(3, account.Info.GetMoney(MoneyType.VipIaaPoint)));
     }
@@ -181,7 +181,7 @@ public sealed class ShopTests : ServerTestBase
         Clock.Set("2026-07-14");
         ChangeAccount(account =>
         {
-            account.Get<PlayerCampaign>().RecordVictory(Server.GetTable(Loaders.DailyEnhanceData).Packs[0].Condition.ConditionValue, questMask: 1);
+            account.Get<PlayerCampaign>().RecordVictory(Server.GetTable(AssetPaths.DailyEnhanceData).Packs[0].Condition.ConditionValue, questMask: 1);
             Server.BeginDay(account);
             Assert.True(PackFamily.EnhanceOffers.IsOffered(Server.ContextOf(account)));
         });
@@ -191,7 +191,7 @@ public sealed class ShopTests : ServerTestBase
     [Fact]
     public void TransactionIsDeliveredOnce()
     {
-        var gems = Server.GetTable(Loaders.ShopCurrencyData).Packs[0];
+        var gems = Server.GetTable(AssetPaths.ShopCurrencyData).Packs[0];
         Assert.Equal(LogicCode.SUCCESS, Buy(PackFamily.Currency, gems, PaymentMethod.Store));
         _nextTransactionId--;
         Assert.Equal(LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED, Buy(PackFamily.Currency, gems, PaymentMethod.Store));
@@ -207,7 +207,7 @@ public sealed class ShopTests : ServerTestBase
     [Fact]
     public void PaidGearIsNeverDismantled()
     {
-        var (gearSet, freeSlots) = (Server.GetTable(Loaders.FullSetOfferData).Packs[0], 4);
+        var (gearSet, freeSlots) = (Server.GetTable(AssetPaths.FullSetOfferData).Packs[0], 4);
         var pieceCount = (int)gearSet.Rewards.Where(item => item.Type is ResourceType.Equipment or ResourceType.RandomItem).Sum(item => item.Value);
         Assert.True(pieceCount > freeSlots);
         ChangeAccount(account =>
@@ -231,7 +231,7 @@ public sealed class ShopTests : ServerTestBase
     [Fact]
     public void SubscriptionCardPaysEveryDay()
     {
-        var card = Server.GetTable(Loaders.ShopPremiumCard).Packs[0];
+        var card = Server.GetTable(AssetPaths.ShopPremiumCard).Packs[0];
         Assert.Equal(LogicCode.SUCCESS, Buy(PackFamily.SubscriptionCards, card, PaymentMethod.Store));
         Clock.Set("2026-07-04");
         Assert.Equal(LogicCode.SUCCESS, Buy(PackFamily.SubscriptionCards, card, PaymentMethod.Store));
@@ -251,7 +251,7 @@ public sealed class ShopTests : ServerTestBase
     [Fact]
     public void EasterCardPaysForEachEventDay()
     {
-        var card = Server.GetTable(Loaders.EventEasterPremiumCard).Collections[0].Content.Packs[0];
+        var card = Server.GetTable(AssetPaths.EventEasterPremiumCard).Collections[0].Content.Packs[0];
         ChangeAccount(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.EasterCard, day: 0));
         Assert.Equal(LogicCode.SUCCESS, Buy(LiveEvents.EasterCard.Shop!, card, PaymentMethod.Store));
         foreach (var (day, rewardCount) in ((string, int)[])[("2026-07-02", 1), ("2026-07-12", 6), ("2026-07-13", 6)])
@@ -271,7 +271,7 @@ public sealed class ShopTests : ServerTestBase
     public void CrownCardRemovesAdsWhileItLasts()
     {
         Assert.Equal(LogicCode.SUCCESS,
-            Buy(PackFamily.SubscriptionCards, Server.GetTable(Loaders.ShopPremiumCard).Packs.Find(card => card.SkipsAds)!, PaymentMethod.Store));
+            Buy(PackFamily.SubscriptionCards, Server.GetTable(AssetPaths.ShopPremiumCard).Packs.Find(card => card.SkipsAds)!, PaymentMethod.Store));
         foreach (var (day, isAdFree) in ((string, bool)[])[("2026-07-02", true), ("2026-07-30", true), ("2026-07-31", false)])
         {
             Clock.Set(day);

@@ -67,5 +67,5 @@ public sealed class SpendingConfirmationTests : HubTestBase
         FetchAccount(PlayerDataType.BASIC_INFO, PlayerDataType.SHOP);
     }
 
-    private static void OpenChest(bool isSingle) => ChestHandler.Open(Loaders.ShopGacha.Get()!.GetChest(GoldenWeaponChest)!, isSingle, (_, _) => { });
+    private static void OpenChest(bool isSingle) => ChestHandler.Open(AssetPaths.ShopChests.Get()!.GetChest(GoldenWeaponChest)!, isSingle, (_, _) => { });
 }

@@ -157,7 +157,7 @@ public sealed class GuildScreenTests : HubTestBase
     public void WarTimePopupClosesAtDeadline()
     {
         var popup = MainMenuCanvas.Open<ModuleUIGuildWarSetupTime>(PanelType.GuildWarStartTimeSelect)!;
-        var deadline = Loaders.GuildWarStartTimeConfig.Get(1)!.SetupSeconds;
+        var deadline = AssetPaths.GuildWarStartTimeConfig.Get(1)!.SetupSeconds;
         popup.InitData(new EventRun { DataId = 1, StartTime = GameManager.GetCurrentTime() + 3 - deadline });
         Game.Step(30);
         Assert.True(popup.IsOpened);

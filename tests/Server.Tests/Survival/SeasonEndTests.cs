@@ -90,7 +90,7 @@ public sealed class SeasonEndTests : ServerTestBase
     [Fact]
     public void EachSurvival2SeasonLendsAnotherCostume()
     {
-        var costumes = Server.GetTable(Loaders.Costumes);
+        var costumes = Server.GetTable(AssetPaths.Costumes);
         var specialCostumes = costumes.All.Where(costume => costume.Id != costume.RequiredHeroId).ToList();
         var lentCostumes = new HashSet<int>();
         for (var week = 0; week < specialCostumes.Count; week++)

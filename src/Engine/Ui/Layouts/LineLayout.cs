@@ -29,13 +29,13 @@ public abstract class LineLayout(int mainAxis) : LayoutGroup
     public sealed override SizeRequest MeasureHeight(float width)
     {
         width -= Padding.X + Padding.Z;
-        var widths = DistributeWidths(width);
+        var widthDistribution = DistributeWidths(width);
         var sum = new SpaceDistribution(Spacing);
         var tallest = default(SizeRequest);
         for (var i = 0; i < Rect.ChildCount; i++)
         {
             if (LaidOutChild(i) is not { } child) continue;
-            var request = child.Layout.GetHeightInGroup(child, WidthOf(child, widths, width));
+            var request = child.Layout.GetHeightInGroup(child, WidthOf(child, widthDistribution, width));
             sum.Add(request);
             tallest = tallest.MaxWith(request);
         }
@@ -45,16 +45,16 @@ public abstract class LineLayout(int mainAxis) : LayoutGroup
     internal sealed override void Arrange()
     {
         var available = Rect.CurrentSize - new Vector2(Padding.X + Padding.Z, Padding.Y + Padding.W);
-        var widths = DistributeWidths(available.X);
-        var line = mainAxis == 0 ? widths : DistributeHeights(available);
+        var widthDistribution = DistributeWidths(available.X);
+        var mainAxisDistribution = mainAxis == 0 ? widthDistribution : DistributeHeights(available);
         var start = new Vector2(Padding.X, Padding.W);
-        start[mainAxis] += (available[mainAxis] - line.UsedLength) * StartFraction(mainAxis);
+        start[mainAxis] += (available[mainAxis] - mainAxisDistribution.UsedLength) * StartFraction(mainAxis);
         for (var i = 0; i < Rect.ChildCount; i++)
         {
             if (LaidOutChild(i) is not { } child) continue;
-            var width = WidthOf(child, widths, available.X);
+            var width = WidthOf(child, widthDistribution, available.X);
             var request = child.Layout.GetHeightInGroup(child, width);
-            var size = new Vector2(width, mainAxis == 1 ? line.LengthOf(request) : request.FitInto(available.Y, Stretch));
+            var size = new Vector2(width, mainAxis == 1 ? mainAxisDistribution.LengthOf(request) : request.FitInto(available.Y, Stretch));
             var crossAxis = 1 - mainAxis;
             var corner = start;
             corner[crossAxis] += (available[crossAxis] - size[crossAxis]) * StartFraction(crossAxis);
@@ -63,32 +63,32 @@ public abstract class LineLayout(int mainAxis) : LayoutGroup
         }
     }
 
-    private float WidthOf(UiTransform child, in SpaceDistribution widths, float available)
+    private float WidthOf(UiTransform child, in SpaceDistribution widthDistribution, float available)
     {
         var request = child.Layout.GetWidthInGroup(child);
-        return mainAxis == 0 ? widths.LengthOf(request) : request.FitInto(available, Stretch);
+        return mainAxis == 0 ? widthDistribution.LengthOf(request) : request.FitInto(available, Stretch);
     }
 
     /// <summary>Distributes the width of a row.</summary>
     private SpaceDistribution DistributeWidths(float available)
     {
-        var line = new SpaceDistribution(Spacing);
-        if (mainAxis == 1) return line;
+        var mainAxisDistribution = new SpaceDistribution(Spacing);
+        if (mainAxis == 1) return mainAxisDistribution;
         for (var i = 0; i < Rect.ChildCount; i++)
             if (LaidOutChild(i) is { } child)
-                line.Add(child.Layout.GetWidthInGroup(child));
-        line.Distribute(available);
-        return line;
+                mainAxisDistribution.Add(child.Layout.GetWidthInGroup(child));
+        mainAxisDistribution.Distribute(available);
+        return mainAxisDistribution;
     }
 
     private SpaceDistribution DistributeHeights(Vector2 available)
     {
-        var line = new SpaceDistribution(Spacing);
+        var mainAxisDistribution = new SpaceDistribution(Spacing);
         for (var i = 0; i < Rect.ChildCount; i++)
             if (LaidOutChild(i) is { } child)
-                line.Add(child.Layout.GetHeightInGroup(child, child.Layout.GetWidthInGroup(child).FitInto(available.X, Stretch)));
-        line.Distribute(available.Y);
-        return line;
+                mainAxisDistribution.Add(child.Layout.GetHeightInGroup(child, child.Layout.GetWidthInGroup(child).FitInto(available.X, Stretch)));
+        mainAxisDistribution.Distribute(available.Y);
+        return mainAxisDistribution;
     }
 
     /// <summary>Fraction of the remaining space that is before the children: left of them or above.</summary>

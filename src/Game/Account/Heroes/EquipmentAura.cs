@@ -36,7 +36,7 @@ public static class EquipmentAura
     {
         /// <summary>Returns a costume's effect by name, or that of the default costume as a fallback.</summary>
         public static Template? FindCostumeEffect(int costumeId, string name) =>
-            GameLoaders.HeroCostumeVfx.Get<Template>(costumeId, name) ?? GameLoaders.HeroCostumeVfx.Get<Template>(DefaultCostumeId, name);
+            GameAssetPaths.CostumeEffects.Get<Template>(costumeId, name) ?? GameAssetPaths.CostumeEffects.Get<Template>(DefaultCostumeId, name);
     }
 
     extension(PlayerHero hero)
@@ -54,7 +54,7 @@ public static class EquipmentAura
 
         /// <summary>Effect for the armour set; null if there is none.</summary>
         public Template? GetArmourEffect(bool isUI) =>
-            hero.GetArmourEffectName(isUI) is { Length: > 0 } name ? GameLoaders.ArmourSetVfx.Get<Template>(name) : null;
+            hero.GetArmourEffectName(isUI) is { Length: > 0 } name ? GameAssetPaths.ArmourSetEffects.Get<Template>(name) : null;
 
         /// <summary>Effect for the weapon, which may depend on the costume; null if there is none.</summary>
         public Template? GetWeaponEffect(int costumeId, bool isUI) =>

@@ -15,7 +15,7 @@ public sealed class HeroStatLimits : SheetAsset<HeroStatLimits>
 
     public float CooldownReductionLimit { get; private set; }
 
-    public static HeroStatLimits Of(int heroId) => GameLoaders.HeroStatLimits.Get(heroId)!;
+    public static HeroStatLimits Of(int heroId) => GameAssetPaths.HeroStatLimits.Get(heroId)!;
 
     /// <summary>Returns the upper limit of a stat; infinity if it has none.</summary>
     public float GetLimit(StatType stat) => stat switch

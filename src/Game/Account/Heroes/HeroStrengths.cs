@@ -6,7 +6,7 @@ public sealed class HeroStrengths : SheetAsset<HeroStrengths>
     /// <summary>Axes of the chart, in display order.</summary>
     public List<HeroStrength> ChartAxes { get; } = [];
 
-    public static HeroStrengths Of(int heroId) => GameLoaders.HeroStrengths.Get(heroId)!;
+    public static HeroStrengths Of(int heroId) => GameAssetPaths.HeroStrengths.Get(heroId)!;
 
     protected override void LoadData(List<SheetRow> rows)
     {

@@ -14,7 +14,7 @@ public static class PresetHeroes
     /// <summary>Random costume from the shop for this hero; −1 if there is none.</summary>
     public static int GetRandomCostumeId(int heroId)
     {
-        var costumes = Loaders.ShopCostumeData.Get()!.Packs.SelectMany(pack => pack.Rewards)
+        var costumes = AssetPaths.CostumePacks.Get()!.Packs.SelectMany(pack => pack.Rewards)
             .Where(reward => reward.Type == ResourceType.Costume && ItemRecords.Find(ResourceType.Costume, reward.Id)?.RequiredHeroId == heroId).ToList();
         return costumes.Count > 0 ? costumes[RandNumber.Random(0, costumes.Count)].Id : -1;
     }

@@ -55,7 +55,7 @@ public static class IconHelper
     {
         var rarity = ItemRecords.Find(ResourceType.Equipment, equipment.Id)?.Rarity ?? RarityType.None;
         if (rarity < RarityType.Legendary || equipment.AwakeningStars == 0) return LoadFrame(rarity);
-        return LoadByName("frames", Loaders.AwakenData.Get()!.IsComplete(equipment, rarity)
+        return LoadByName("frames", AssetPaths.AwakenData.Get()!.IsComplete(equipment, rarity)
             ? $"icon_{rarity}_20_max_awaken".ToLowerInvariant()
             : $"icon_level_holder_circle_{rarity}_awaken".ToLowerInvariant());
     }

@@ -14,7 +14,7 @@ public static class ItemExtensions
 
     extension(LootTables)
     {
-        public static LootTables Instance => Loaders.LootTables.Get(DataAccountPlayer.Account.Info.ServerId)!;
+        public static LootTables Instance => AssetPaths.LootTables.Get(DataAccountPlayer.Account.Info.ServerId)!;
     }
 
     extension(PlayerInventory bag)
@@ -33,9 +33,9 @@ public static class ItemExtensions
         public RarityType Rarity => piece.ItemInfo?.Rarity ?? RarityType.None;
 
         /// <summary>Whether the gear has the maximum level for its rarity, which requires all awakening stars.</summary>
-        public bool IsAtMaxLevel => piece.Level == Loaders.AwakenData.Get()!.GetMaxLevelWithAllStars(piece.Rarity);
+        public bool IsAtMaxLevel => piece.Level == AssetPaths.AwakenData.Get()!.GetMaxLevelWithAllStars(piece.Rarity);
 
-        public bool IsFullyAwakened => piece.IsAwakened && piece.AwakeningStars == Loaders.AwakenData.Get()!.GetMaxStarCount(piece.Rarity);
+        public bool IsFullyAwakened => piece.IsAwakened && piece.AwakeningStars == AssetPaths.AwakenData.Get()!.GetMaxStarCount(piece.Rarity);
     }
 
     extension(Pet pet)
@@ -56,7 +56,7 @@ public static class ItemExtensions
     {
         /// <summary>Number of fragments for one item; 0 if items of this rarity can't be combined from fragments.</summary>
         public static int GetRequiredCount(RarityType rarity) =>
-            Loaders.FragmentCosts.Get()?.GetFragmentCount(rarity) ?? 0;
+            AssetPaths.FragmentCosts.Get()?.GetFragmentCount(rarity) ?? 0;
     }
 
     extension(AwakenData awakening)

@@ -59,7 +59,7 @@ public static class ItemHelper
 
     /// <summary>Pets that can hatch from the egg, most likely first.</summary>
     public static IReadOnlyList<Resource> GetHatchablePets(ItemRecord egg) =>
-        Loaders.PetLootTables.Get()![egg.LootTableId]?.GetAllItems() ?? egg.Rewards;
+        AssetPaths.PetLootTables.Get()![egg.LootTableId]?.GetAllItems() ?? egg.Rewards;
 
     /// <summary>Whether the hero has an empty slot for which the bag contains gear.</summary>
     public static bool HasFillableSlot(PlayerHero hero)

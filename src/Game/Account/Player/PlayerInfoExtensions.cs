@@ -5,7 +5,7 @@ public static class PlayerInfoExtensions
 {
     extension(PlayerBasicInfo)
     {
-        public static BasicInfoConfig Config => Loaders.BasicInfoConfig.Get()!;
+        public static BasicInfoConfig Config => AssetPaths.BasicInfoConfig.Get()!;
     }
 
     extension(PlayerBasicInfo info)
@@ -21,7 +21,7 @@ public static class PlayerInfoExtensions
         public long GetLastRegenTime(MoneyType type) =>
             info.LastRegenTimes is null ? GameManager.GetCurrentTime() : info.LastRegenTimes.GetValueOrDefault(type);
 
-        public bool CanClaimChestProgressRewards() => Loaders.VipData.Get()?.GetLevelConfig(info.VipLevel)?.HasChestProgressRewards == true;
+        public bool CanClaimChestProgressRewards() => AssetPaths.VipData.Get()?.GetLevelConfig(info.VipLevel)?.HasChestProgressRewards == true;
 
         /// <summary>Observable values for screens. When a new record replaces this one, the same object is passed on to it.</summary>
         public ReactivePlayerInfo? ReactivePlayerInfo
@@ -37,7 +37,7 @@ public static class PlayerInfoExtensions
         /// Whether the daily login reward can be claimed. Stays true after the last reward, so callers have to check
         /// whether one is left.
         /// </summary>
-        public bool CanClaim => login.HasUnclaimedReward && login.ClaimedCount >= 0 && login.ClaimedCount <= Loaders.DailyRewardData.Get()!.Steps.Count;
+        public bool CanClaim => login.HasUnclaimedReward && login.ClaimedCount >= 0 && login.ClaimedCount <= AssetPaths.DailyRewards.Get()!.Steps.Count;
     }
 
     extension(PlayerStatistics statistics)

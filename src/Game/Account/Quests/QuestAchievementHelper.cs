@@ -48,7 +48,7 @@ public static class QuestAchievementHelper
 
     private static string HeroName(int heroId) => HeroProfile.Of(heroId).GetLocalizedName();
 
-    private static string EnemyName(int enemyId) => enemyId < 0 ? AnyText : Loaders.EnemyInfoConfig.Get()!.GetEnemyName(enemyId);
+    private static string EnemyName(int enemyId) => enemyId < 0 ? AnyText : AssetPaths.EnemyInfoConfig.Get()!.GetEnemyName(enemyId);
 
     private static string RarityName(int rarity) => rarity < 1 ? AnyText : ItemHelper.GetRarityName((RarityType)rarity);
 

@@ -3,9 +3,9 @@ namespace Eightfold;
 /// <summary>Detects successes, such as a won stage, after which the home screen may ask the player to rate the game.</summary>
 public static class RatingTriggers
 {
-    private static RatingConditionData? StoreConditions => Loaders.RatingConditionData.Get();
+    private static RatingConditionData? StoreConditions => AssetPaths.RatingConditionData.Get();
 
-    private static RatingConditionData? FacebookConditions => Loaders.FacebookRatingConditionData.Get();
+    private static RatingConditionData? FacebookConditions => AssetPaths.FacebookRatingConditions.Get();
 
     /// <summary>Reports a success. The tables define which successes are a reason to ask for a rating.</summary>
     /// <param name="value">Depends on the type of success, for example a stage id or a rarity.</param>

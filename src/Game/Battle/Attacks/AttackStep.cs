@@ -14,7 +14,7 @@ public sealed class AttackStep
     public string Sound { get; set; } = "swing";
 
     /// <summary>For a hero's basic attacks: skill data whose first level defines the damage. Null for all other attacks.</summary>
-    public SkillData? Skill { get; set; }
+    public SkillData? BasicAttackData { get; set; }
 
     /// <summary>Forward speed in world units per fixed step, as a curve over the seconds of the step. The unit stops short of the target.</summary>
     public Curve? Advance { get; set; }

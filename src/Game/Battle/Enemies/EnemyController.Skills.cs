@@ -74,5 +74,5 @@ public partial class EnemyController
     }
 
     /// <summary>Returns the table values of a skill. Slot 0 is the basic attack.</summary>
-    internal NonHeroSkillData? GetSkillInfo(int slot) => GameLoaders.EnemySkills.Get()!.GetSkill(Id, slot, BattleParameters.Instance.Difficulty, IsElite);
+    internal NonHeroSkillData? GetSkillInfo(int slot) => GameAssetPaths.EnemySkills.Get()!.GetSkill(Id, slot, BattleParameters.Instance.Difficulty, IsElite);
 }

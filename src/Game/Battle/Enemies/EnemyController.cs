@@ -81,7 +81,7 @@ public partial class EnemyController : BaseCharacterController, IDamageProvider,
 
     public override void RecalculateStats()
     {
-        var (stats, config) = (new EnemyStats(this), GameLoaders.EnemyStats.Get(Id)!.GetConfig(IsElite));
+        var (stats, config) = (new EnemyStats(this), GameAssetPaths.EnemyStats.Get(Id)!.GetConfig(IsElite));
         Stats = stats;
         if (LivingParent is { } parentEnemy) stats.CopyFrom(parentEnemy.Stats);
         else

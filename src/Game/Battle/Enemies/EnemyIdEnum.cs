@@ -79,5 +79,5 @@ public static class EnemyIdExtensions
     public static Template Template(this EnemyIdEnum enemy) => enemy.FindTemplate() ?? throw new ArgumentException($"there is no enemy {enemy}");
 
     /// <summary>Returns the template, or null if there is none.</summary>
-    public static Template? FindTemplate(this EnemyIdEnum enemy) => GameLoaders.EnemyTemplate.Get<Template>(enemy.ToString().ToLowerInvariant());
+    public static Template? FindTemplate(this EnemyIdEnum enemy) => GameAssetPaths.EnemyTemplate.Get<Template>(enemy.ToString().ToLowerInvariant());
 }

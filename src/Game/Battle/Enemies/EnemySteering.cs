@@ -30,7 +30,7 @@ public sealed class EnemySteering(EnemyController enemy)
     private const float RepositionThreshold = 0.9f, ArrivalTolerance = 0.15f;
 
     /// <summary>Seconds for which the enemy still counts as running away after its last step.</summary>
-    private const double RunTimeout = 0.1;
+    private const double RunningAwayGraceSeconds = 0.1;
 
     /// <summary>Vertical movement of flying enemies per fixed step: the fraction of the remaining distance, and the maximum in world units.</summary>
     private const float LiftRate = 0.06f, MaxLift = 0.07f;
@@ -38,12 +38,12 @@ public sealed class EnemySteering(EnemyController enemy)
     /// <summary>Whether the enemy patrols to the left end of its area. Null before the first patrol, which starts in the facing direction.</summary>
     private bool? _isPatrollingLeft;
 
-    private double _waitsUntil;
+    private double _patrolPauseEnd;
 
     /// <summary>Time at which the enemy turns to the target behind it; 0 if the target isn't behind it.</summary>
     private double _turnsAt;
     private float _waitingDistance;
-    private double _waitingDistanceUntil;
+    private double _nextWaitingDistanceTime;
     private bool _isRepositioning;
     private bool _isRetreating;
     private double _runsAwayUntil;
@@ -73,13 +73,13 @@ public sealed class EnemySteering(EnemyController enemy)
         var goalX = isLeft ? left : right;
         if (left == right) goalX += isLeft ? -range : range;
         var offset = goalX - enemy.Position2D.X;
-        if (_waitsUntil > World.Time.Now) enemy.PlayIdle();
+        if (_patrolPauseEnd > World.Time.Now) enemy.PlayIdle();
         else if (MathF.Abs(offset) < PatrolTolerance) TurnAround();
         else
         {
             enemy.SetFacingLeft(offset < 0);
             if (Separation.IsBlockedAhead || WallSensor.OrNull()?.IsWallAhead() == true) TurnAround();
-            else Advance(style);
+            else Move(style);
         }
     }
 
@@ -112,33 +112,33 @@ public sealed class EnemySteering(EnemyController enemy)
     }
 
     /// <summary>Approaches the target up to a distance.</summary>
-    public void Approach(EnemyAIMove.Style style, Vector2 offset, float keepDistance)
+    public void Approach(EnemyAIMove.Style style, Vector2 offset, float distanceToKeep)
     {
         var distance = MathF.Abs(offset.X);
-        if (distance <= MathF.Max(keepDistance, OverheadTolerance) || Separation.IsBlockedAhead) enemy.PlayIdle();
-        else Advance(distance > WalkDistance ? style : EnemyAIMove.Style.Move);
+        if (distance <= MathF.Max(distanceToKeep, OverheadTolerance) || Separation.IsBlockedAhead) enemy.PlayIdle();
+        else Move(distance > WalkDistance ? style : EnemyAIMove.Style.Move);
     }
 
     /// <summary>
     /// Approaches the target up to a distance, but retreats when the target comes too close. At a walk, the enemy steps
     /// back facing the target. At a run, it turns its back, and escapes from a corner by running past the target.
     /// </summary>
-    public void KeepDistance(EnemyAIMove.Style style, Vector2 offset, float keepDistance)
+    public void KeepDistance(EnemyAIMove.Style style, Vector2 offset, float distanceToKeep)
     {
         var (distance, isRunning) = (MathF.Abs(offset.X), style == EnemyAIMove.Style.Run);
-        _isRetreating = distance < enemy.FleeDistance || _isRetreating && distance < (enemy.FleeDistance + keepDistance) / 2;
+        _isRetreating = distance < enemy.FleeDistance || _isRetreating && distance < (enemy.FleeDistance + distanceToKeep) / 2;
         var isStuck = _isRetreating && IsRetreatBlocked(offset);
         if (!_isRetreating || _escapeDirection * offset.X < 0) _escapeDirection = 0;
         else if (isStuck && isRunning && !enemy.IsFlyingCharacter) _escapeDirection = MathF.Sign(offset.X);
-        if (!_isRetreating || _escapeDirection == 0 && (Separation.IsBlockedBehind || isStuck)) Approach(style, offset, keepDistance);
+        if (!_isRetreating || _escapeDirection == 0 && (Separation.IsBlockedBehind || isStuck)) Approach(style, offset, distanceToKeep);
         else
         {
             if (isRunning)
             {
-                _runsAwayUntil = World.Time.Now + RunTimeout;
+                _runsAwayUntil = World.Time.Now + RunningAwayGraceSeconds;
                 enemy.SetFacingLeft(_escapeDirection == 0 ? offset.X > 0 : _escapeDirection < 0);
             }
-            Advance(style, isBackwards: !isRunning);
+            Move(style, isBackwards: !isRunning);
         }
     }
 
@@ -148,13 +148,14 @@ public sealed class EnemySteering(EnemyController enemy)
     /// <summary>Waits at a changing distance from the target, out of the way of other enemies.</summary>
     public void KeepWaitingDistance(EnemyAIMove.Style style, Vector2 offset)
     {
-        if (World.Time.Now >= _waitingDistanceUntil) (_waitingDistance, _waitingDistanceUntil) = (RandNumber.Random(WaitingDistances.X, WaitingDistances.Y),
+        if (World.Time.Now >= _nextWaitingDistanceTime) (_waitingDistance,
+            _nextWaitingDistanceTime) = (RandNumber.Random(WaitingDistances.X, WaitingDistances.Y),
             World.Time.Now + RandNumber.Random(1.5f, 3));
         var deviation = MathF.Abs(offset.X) - MathF.Max(_waitingDistance, Separation.NearestFreeDistance);
         _isRepositioning = MathF.Abs(deviation) > (_isRepositioning ? ArrivalTolerance : RepositionThreshold);
         var isBackwards = deviation < 0;
         if (!_isRepositioning || (isBackwards ? Separation.IsBlockedBehind || IsRetreatBlocked(offset) : Separation.IsBlockedAhead)) enemy.PlayIdle();
-        else Advance(isBackwards || deviation < WalkDistance ? EnemyAIMove.Style.Move : style, isBackwards,
+        else Move(isBackwards || deviation < WalkDistance ? EnemyAIMove.Style.Move : style, isBackwards,
             isHurrying: MathF.Abs(offset.X) < Separation.NearestFreeDistance);
     }
 
@@ -183,7 +184,7 @@ public sealed class EnemySteering(EnemyController enemy)
     private void TurnAround()
     {
         _isPatrollingLeft = !_isPatrollingLeft;
-        _waitsUntil = World.Time.Now + PatrolPauseSeconds;
+        _patrolPauseEnd = World.Time.Now + PatrolPauseSeconds;
         enemy.PlayIdle();
     }
 
@@ -191,7 +192,7 @@ public sealed class EnemySteering(EnemyController enemy)
     private bool IsRetreatBlocked(Vector2 offset) => IsHoleAt(offset.X < 0 ? 1 : -1) ||
         WallSensor.OrNull() is { } wallSensor && (offset.X < 0 == enemy.State.IsFacingLeft ? wallSensor.IsWallBehind() : wallSensor.IsWallAhead());
 
-    private void Advance(EnemyAIMove.Style style, bool isBackwards = false, bool isHurrying = false)
+    private void Move(EnemyAIMove.Style style, bool isBackwards = false, bool isHurrying = false)
     {
         // Enemies without a movement speed would cause a division by zero.
         var speedFactor = style == EnemyAIMove.Style.Move && !isHurrying && enemy.Stats.MoveSpeed.Value > 0

@@ -29,7 +29,7 @@ public sealed class EliteMarker : SceneComponent
     public void Follow(EnemyController enemy)
     {
         _enemy = enemy;
-        EnemyName.Content = Loaders.EnemyInfoConfig.Get()!.GetEnemyName(enemy.Id);
+        EnemyName.Content = AssetPaths.EnemyInfoConfig.Get()!.GetEnemyName(enemy.Id);
         Fire.LocalScale = new Vector3(Math.Clamp((enemy.HeadPosition.Y - enemy.Position2D.Y) / 2, 0.7f, 2.5f));
         _stackOffset = 0;
         OnLateFrame();
@@ -55,12 +55,12 @@ public sealed class EliteMarker : SceneComponent
         Plate.ActiveSelf = !enemy.IsAppearing;
         var height = enemy.HeadPosition.Y - enemy.Position2D.Y + PlateHeight;
         if (World.Painter.MainCamera.OrNull() is { } camera) height = MathF.Min(height, camera.View.Max.Y - HudHeight - enemy.Position2D.Y);
-        _stackOffset += (GetStackOffset(enemy.Position2D + new Vector2(0, height)) - _stackOffset) * Math.Min(1, PlateMoveRate * World.Time.Delta);
+        _stackOffset += (PlacePlateAboveOthers(enemy.Position2D + new Vector2(0, height)) - _stackOffset) * Math.Min(1, PlateMoveRate * World.Time.Delta);
         Plate.Transform.LocalPosition = new Vector3(0, height + _stackOffset, 0);
     }
 
     /// <summary>Returns how far the name plate has to rise to stand on top of those of nearby elites.</summary>
-    private float GetStackOffset(Vector2 position)
+    private float PlacePlateAboveOthers(Vector2 position)
     {
         var size = EnemyName.PreferredSize;
         _plateArea = new Area(position - size / 2, size);

@@ -5,7 +5,7 @@ public sealed class HeroColorTable : SheetAsset<HeroColorTable>
 {
     private readonly Dictionary<int, Color> _colorsByHeroId = [];
 
-    public static Color Of(int heroId) => GameLoaders.HeroColors.Get()!._colorsByHeroId.GetValueOrDefault(heroId, Color.White);
+    public static Color Of(int heroId) => GameAssetPaths.HeroColors.Get()!._colorsByHeroId.GetValueOrDefault(heroId, Color.White);
 
     protected override void LoadData(List<SheetRow> rows)
     {

@@ -143,7 +143,7 @@ public sealed class PlayerActionController : SceneComponent
     [return: AliveOrNull]
     private ActiveSkill? CreateSkill(int id, int level)
     {
-        if (GameLoaders.HeroSkillTemplate.Get<Template>(_hero.Id, id) is not { } template) return null;
+        if (GameAssetPaths.HeroSkillTemplate.Get<Template>(_hero.Id, id) is not { } template) return null;
         var skill = template.Create(Transform).Get<ActiveSkill>()!;
         skill.Level = level;
         return skill;
@@ -173,7 +173,7 @@ public sealed class PlayerActionController : SceneComponent
     /// <summary>Creates an action from the hero's own template, or else from the common one.</summary>
     private T Load<T>(HeroActionType type) where T : BaseAction
     {
-        var template = GameLoaders.HeroActionTemplate.Get<Template>(_hero.Id, type.ToString()) ?? World.Assets.Template($"Player/skill/{type}")!;
+        var template = GameAssetPaths.HeroActionTemplate.Get<Template>(_hero.Id, type.ToString()) ?? World.Assets.Template($"Player/skill/{type}")!;
         var action = template.Create(Transform).Get<T>()!;
         Add(action);
         return action;

@@ -60,7 +60,7 @@ public partial class PlayerController
     {
         if (PlayerHero.GetFirstPet() is not { } pet) return;
         if (PetController.OrNull() is { } follower) follower.ReturnToHero();
-        else if (GameLoaders.PetTemplate.Get<Template>(pet.PetId) is { } template)
+        else if (GameAssetPaths.PetTemplate.Get<Template>(pet.PetId) is { } template)
         {
             PetController = template.Create().Get<PetController>()!;
             PetController.Init(pet, this);

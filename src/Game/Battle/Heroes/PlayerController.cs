@@ -88,7 +88,10 @@ public partial class PlayerController : BaseCharacterController
     /// <summary>Seconds of standing still after which the second idle animation plays.</summary>
     public float SecondIdleDelaySeconds { get; set; } = 10;
 
-    /// <summary>Number of cycles of the idle animation after which the second one plays; 0 to use <see cref="SecondIdleDelaySeconds"/> instead.</summary>
+    /// <summary>
+    /// Number of cycles of the idle animation after which the second one plays; 0 to use
+    /// <see cref="SecondIdleDelaySeconds"/> instead.
+    /// </summary>
     public int SecondIdleCycles { get; set; }
 
     /// <summary>
@@ -320,8 +323,8 @@ public partial class PlayerController : BaseCharacterController
     private void LoadCostumeEffects()
     {
         _costumeEffects.OrNull()?.Destroy();
-        var costume = PlayerHero.HasDefaultCostume() ? null : GameLoaders.CostumeAppearance.Get<CostumeAppearance>(PlayerHero.CostumeId);
-        _costumeEffects = costume is { HasOwnEffects: true } ? GameLoaders.CostumeAnimationEffects.Get<Template>(PlayerHero.CostumeId)?.Create(Transform)
+        var costume = PlayerHero.HasDefaultCostume() ? null : GameAssetPaths.CostumeAppearance.Get<CostumeAppearance>(PlayerHero.CostumeId);
+        _costumeEffects = costume is { HasOwnEffects: true } ? GameAssetPaths.CostumeAnimationEffects.Get<Template>(PlayerHero.CostumeId)?.Create(Transform)
             : null;
     }
 

@@ -17,7 +17,7 @@ public sealed class TrapDamage : SceneComponent
 
     protected override void OnCreated()
     {
-        var damage = CreateDamage(GameLoaders.Traps.Get()!.Get(TrapId));
+        var damage = CreateDamage(GameAssetPaths.Traps.Get()!.Get(TrapId));
         var traps = new List<DamageController>();
         Object.GetAllInChildren(traps, includeInactive: true);
         foreach (var trap in traps) trap.SetDamage(damage);
@@ -25,7 +25,7 @@ public sealed class TrapDamage : SceneComponent
 
     private static StatCollection StageStats()
     {
-        var (stats, walker) = (new StatCollection(), GameLoaders.EnemyStats.Get((int)EnemyIdEnum.Walker)!.GetConfig(isElite: false));
+        var (stats, walker) = (new StatCollection(), GameAssetPaths.EnemyStats.Get((int)EnemyIdEnum.Walker)!.GetConfig(isElite: false));
         foreach (var (stat, value) in walker.GetStats(ManagerModeBase.Instance.OrNull()?.EnemyLevel ?? 1, 0, 1)) stats.InitStat(stat, value);
         return stats;
     }

@@ -7,7 +7,7 @@ public sealed class PetBattleStats
     {
         foreach (var (stat, value) in PetStatCalculator.GetPetStats(pet.PetId, pet.Level, hero)) StatCollection.InitStat(stat, value);
         // Adds the innate bonuses that the pet has unlocked with its level.
-        foreach (var unlockedBonus in Loaders.PetBonusRanges.Get()!.GetUnlockedModifiers(pet.Bonuses, ItemRecords.Find(ResourceType.Pet, pet.PetId)!.Rarity,
+        foreach (var unlockedBonus in AssetPaths.PetBonusRanges.Get()!.GetUnlockedModifiers(pet.Bonuses, ItemRecords.Find(ResourceType.Pet, pet.PetId)!.Rarity,
             pet.Level))
             foreach (var stat in unlockedBonus.Stats)
                 StatCollection.AddModifier(stat);

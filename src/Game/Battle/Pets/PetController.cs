@@ -109,7 +109,7 @@ public sealed class PetController : SceneComponent, IDamageProvider
 
     public NonHeroSkillData GetSkillInfo(int row)
     {
-        if (!_skillInfos.TryGetValue(row, out var info)) _skillInfos[row] = info = GameLoaders.PetActiveSkillData.Get(Pet.PetId, row)!.Skill;
+        if (!_skillInfos.TryGetValue(row, out var info)) _skillInfos[row] = info = GameAssetPaths.PetActiveSkillData.Get(Pet.PetId, row)!.Skill;
         return info;
     }
 

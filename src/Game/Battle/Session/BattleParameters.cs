@@ -52,7 +52,7 @@ public sealed class BattleParameters : PersistentSingleton<BattleParameters>
     public void PrepareCampaign(DifficultyLevel difficulty, int mapId, int stageId, long battleId, string mapOverride = "")
     {
         ResetParameters(TypeMode.PVEMode, difficulty, mapId, stageId, battleId);
-        CampaignWorldNumber = Math.Max(1, Loaders.CampaignConfig.Get()!.GetWorldOfMap(mapId));
+        CampaignWorldNumber = Math.Max(1, AssetPaths.CampaignConfig.Get()!.GetWorldOfMap(mapId));
         SelectMap(mapId, stageId, difficulty, mapOverride);
     }
 
@@ -69,36 +69,36 @@ public sealed class BattleParameters : PersistentSingleton<BattleParameters>
     /// <summary>Prepares a battle to try out a hero in a costume. The player doesn't have to own either.</summary>
     public void PrepareCostumeTryout(int heroId, int costumeId)
     {
-        var tryout = GameLoaders.TryoutHero.Get()!;
+        var tryout = GameAssetPaths.TryoutHeroPresets.Get()!;
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(tryout.StageId);
         ResetParameters(TypeMode.TryCostumeMode, difficulty, map, stage);
         PlayerTeam = new TeamData { Heroes = [tryout.CreateHero(heroId, costumeId)] };
-        SelectMap(map, stage, difficulty, Loaders.StageDefinition.Get(tryout.StageId)!.MapOverride);
+        SelectMap(map, stage, difficulty, AssetPaths.StageDefinition.Get(tryout.StageId)!.MapOverride);
     }
 
     /// <param name="season">Season of the tower.</param>
     public void PrepareTower(int floorId, DifficultyLevel difficulty, long battleId, int season, string mapName)
     {
         ResetParameters(TypeMode.TowerMode, difficulty, mapId: floorId, battleId: battleId);
-        (TowerSeason, Map) = (season, GameLoaders.NamedMap.Get<Template>(mapName));
+        (TowerSeason, Map) = (season, GameAssetPaths.NamedMap.Get<Template>(mapName));
     }
 
     public void PrepareSurvival(int mapId)
     {
         ResetParameters(TypeMode.SurvivalMode, mapId: mapId);
-        Map = GameLoaders.MapSurvival.Get<Template>(mapId);
+        Map = GameAssetPaths.SurvivalMap.Get<Template>(mapId);
     }
 
     public void PrepareSurvival2(int wave)
     {
         ResetParameters(TypeMode.Survival2Mode, mapId: wave);
-        Map = GameLoaders.MapSurvival2.Get<Template>();
+        Map = GameAssetPaths.Survival2Map.Get<Template>();
     }
 
     public void PrepareDungeon(int dungeonId, DifficultyLevel difficulty, long battleId)
     {
         ResetParameters(TypeMode.DailyDungeon, difficulty, mapId: dungeonId, battleId: battleId);
-        Map = GameLoaders.MapDailyDungeon.Get<Template>(dungeonId);
+        Map = GameAssetPaths.DungeonMap.Get<Template>(dungeonId);
     }
 
     /// <param name="opponent">Null to let the player's heroes fight copies of themselves.</param>
@@ -106,14 +106,14 @@ public sealed class BattleParameters : PersistentSingleton<BattleParameters>
     {
         ResetParameters(TypeMode.PVPMode);
         OpponentTeam = opponent;
-        Map = GameLoaders.MapArena.Get<Template>();
+        Map = GameAssetPaths.ArenaMap.Get<Template>();
     }
 
     /// <summary>Prepares a boss trial. All bosses use the same map.</summary>
     public void PrepareBossTrial(DifficultyLevel difficulty, long battleId)
     {
         ResetParameters(TypeMode.EventBossTrialMode, difficulty, battleId: battleId);
-        Map = GameLoaders.NamedMap.Get<Template>("Trial_1");
+        Map = GameAssetPaths.NamedMap.Get<Template>("Trial_1");
     }
 
     /// <param name="mapRarity">Rarity of the map item. Determines the map and the difficulty.</param>
@@ -121,7 +121,7 @@ public sealed class BattleParameters : PersistentSingleton<BattleParameters>
     {
         ResetParameters(TypeMode.PVEMode, (DifficultyLevel)(mapRarity / 2 + 1), battleId: battleId, configurationId: configurationId);
         (ExpeditionMapUid, ExpeditionMapRarity) = (mapUid, mapRarity);
-        Map = GameLoaders.MapEventExpedition.Get<Template>(mapRarity);
+        Map = GameAssetPaths.ExpeditionMap.Get<Template>(mapRarity);
     }
 
     /// <summary>Prepares a guild war battle, and selects the guild war as the current battle mode.</summary>
@@ -129,14 +129,14 @@ public sealed class BattleParameters : PersistentSingleton<BattleParameters>
     {
         ResetParameters(TypeMode.GuildMode, mapId: mapId, configurationId: configurationId);
         ModeManager.Instance.CurrentMode = TypeMode.GuildMode;
-        Map = GameLoaders.MapGuild.Get<Template>();
+        Map = GameAssetPaths.GuildWarMap.Get<Template>();
     }
 
     /// <summary>Prepares a battle on the map with the given name.</summary>
     public void PrepareTestMap(string name)
     {
         ResetParameters(TypeMode.PVEMode);
-        Map = GameLoaders.NamedMap.Get<Template>(name);
+        Map = GameAssetPaths.NamedMap.Get<Template>(name);
     }
 
     /// <summary>Selects the map of a campaign stage.</summary>
@@ -151,8 +151,8 @@ public sealed class BattleParameters : PersistentSingleton<BattleParameters>
     /// <inheritdoc cref="PrepareCampaign"/>
     public static Template? FindMap(int mapId, int stageId, DifficultyLevel difficulty, string mapOverride = "") =>
         mapOverride.Length == 0
-            ? GameLoaders.MapCampaign.Get<Template>(mapId, stageId, difficulty)
-            : GameLoaders.NamedMap.Get<Template>(mapOverride) ?? GameLoaders.MapCampaign.Get<Template>(mapId, stageId, difficulty - 1);
+            ? GameAssetPaths.CampaignMap.Get<Template>(mapId, stageId, difficulty)
+            : GameAssetPaths.NamedMap.Get<Template>(mapOverride) ?? GameAssetPaths.CampaignMap.Get<Template>(mapId, stageId, difficulty - 1);
 
     /// <summary>Resets all parameters, so that none is left over from the previous battle.</summary>
     /// <param name="teamMode">Mode whose saved team of heroes the player fights with.</param>

@@ -9,7 +9,7 @@ public sealed class HeroSwitch(ManagerModeBase battle, BattleTeam team) : IHasCo
     /// <summary>Alpha that a leaving hero loses per second. Dead heroes fade more slowly, so that the death animation is visible.</summary>
     private const float FadeSpeed = 3, DeadHeroFadeSpeed = 0.9f;
 
-    private readonly float _cooldownSeconds = GameLoaders.SwitchHero.Get()!.CooldownSeconds;
+    private readonly float _cooldownSeconds = GameAssetPaths.SwitchHero.Get()!.CooldownSeconds;
     private Cooldown _cooldown = new();
     private Routine? _fadeRoutine;
 

@@ -14,7 +14,7 @@ public static class Edition
 
     public static bool IsFree() => !GetConfig().IsPremium;
 
-    public static EditionConfig GetConfig() => GameLoaders.EditionConfig.Get() ?? new EditionConfig();
+    public static EditionConfig GetConfig() => GameAssetPaths.EditionConfig.Get() ?? new EditionConfig();
 
     /// <summary>Id of this device's guest account. Each edition has its own.</summary>
     public static string GetGuestId() => (IsFree() ? "" : "Paid") + World.Device.Id;

@@ -12,7 +12,7 @@ internal static class AbTests
 
     public static bool HasMagicVariant(MagicalHeroSet testedHeroes, int heroId) =>
         testedHeroes != MagicalHeroSet.None && IsInMagicTest
-            && (testedHeroes == MagicalHeroSet.All || GameLoaders.AbTestMagicHeroes.Get()?.Contains(heroId) == true);
+            && (testedHeroes == MagicalHeroSet.All || GameAssetPaths.AbTestMagicHeroes.Get()?.Contains(heroId) == true);
 
     /// <summary>Returns the number of the variant, as used in file names.</summary>
     public static int GetFileVariant(AbTest test) => test == AbTest.MagicalDamage && IsInMagicTest ? 1 : GetValue(test);

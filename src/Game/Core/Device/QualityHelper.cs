@@ -57,7 +57,7 @@ public static class QualityHelper
     private static QualityLevel GetQualityLevel(float averageFps)
     {
         Log.Info($"averageFps {averageFps}");
-        var required = GameLoaders.QualityThresholds.Get()!;
+        var required = GameAssetPaths.QualityThresholds.Get()!;
         return averageFps >= required.MinFpsForHigh ? QualityLevel.High
             : averageFps >= required.MinFpsForMedium ? QualityLevel.Medium : QualityLevel.Low;
     }

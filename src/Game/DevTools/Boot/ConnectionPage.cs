@@ -88,7 +88,7 @@ public sealed class ConnectionPage : SceneComponent
 
     private void ShowRewards()
     {
-        var sheet = Loaders.HeroSellData.Get()!;
+        var sheet = AssetPaths.HeroSellData.Get()!;
         foreach (var hero in sheet.HeroSellInfos)
             LabeledValueRow.Add(Rewards, $"Hero {hero.Id}", string.Join(", ", hero.Rewards.Select(reward => $"{reward.Value} {(MoneyType)reward.Id}")));
     }

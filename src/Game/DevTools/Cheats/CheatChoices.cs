@@ -50,11 +50,11 @@ public sealed class CheatChoices : ICheatChoices
     public IEnumerable<(string, long)> Quests(LiveEvent liveEvent) => liveEvent.ActiveContext is not { } context ? []
         : liveEvent.Claims.OfType<QuestClaim>().SelectMany(claim => claim.Quests(context)).Select(static quest => (quest.GetDescription(), (long)quest.Id));
 
-    public IEnumerable<(string, long)> DailyQuests() => Loaders.QuestData.Get()!.Quests.Select(static quest => (quest.GetDescription(), (long)quest.Id));
+    public IEnumerable<(string, long)> DailyQuests() => AssetPaths.DailyQuests.Get()!.Quests.Select(static quest => (quest.GetDescription(), (long)quest.Id));
 
     public IEnumerable<(string, long)> Achievements() =>
         DataAccountPlayer.PlayerAchievement?.AchievementProgress.Keys
-            .Select(static id => ($"{id} {Loaders.AchievementData.Get()!.GetAchievementData(id)?.GetDescription()}", (long)id)) ?? [];
+            .Select(static id => ($"{id} {AssetPaths.AchievementData.Get()!.GetAchievementData(id)?.GetDescription()}", (long)id)) ?? [];
 
     public IEnumerable<(string, long)> PetBingoQuests() => LiveEvents.PetBingo is not { ActiveContext: { } context, TypedProgress: { } board } ? []
         : board.QuestProgress.Values

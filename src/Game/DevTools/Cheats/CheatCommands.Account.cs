@@ -90,7 +90,7 @@ public static partial class CheatCommands
         yield return new AccountLine("Level", $"{pet.Level}, {pet.Exp:N0} experience");
         yield return new AccountLine("Passive skill", $"{pet.PassiveSkillId}");
         foreach (var (i, bonus) in pet.Bonuses.Index())
-            if (Loaders.PetBonusRanges.Get()!.Find(bonus.Id, kind.Rarity) is { } range)
+            if (AssetPaths.PetBonusRanges.Get()!.Find(bonus.Id, kind.Rarity) is { } range)
                 yield return new AccountLine($"From level {StatFormatter.GetRequiredLevel(i)}",
                     $"{StatFormatter.FormatBonusWithStat(range.GetMainStatModifier(bonus))}{(pet.Level >= StatFormatter.GetRequiredLevel(i) ? " (unlocked)"
                         : "")}");

@@ -119,7 +119,7 @@ public static partial class CheatCommands
 
     private static void BringPet(int pet)
     {
-        if (BattleDebugTools.Hero is { } hero && GameLoaders.PetTemplate.Get<Template>(pet) is { } template)
+        if (BattleDebugTools.Hero is { } hero && GameAssetPaths.PetTemplate.Get<Template>(pet) is { } template)
             template.Create(hero.Transform.Position, Quaternion.Identity).Get<PetController>()!.Init(new Pet { PetId = pet, Level = 1 }, hero);
     }
 

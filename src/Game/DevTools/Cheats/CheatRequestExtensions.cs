@@ -45,7 +45,7 @@ public static class CheatRequestExtensions
         return new PlayerEquipment
         {
             Id = record.Id, Exp = GearExp, Level = Random.Shared.Next(MaxGearLevel),
-            MainStatValue = Loaders.MainStatRanges.Get()!.Find((int)record.Slot, record.Rarity)!.ValueRange.Max,
+            MainStatValue = AssetPaths.MainStatRanges.Get()!.Find((int)record.Slot, record.Rarity)!.ValueRange.Max,
         };
     }
 }

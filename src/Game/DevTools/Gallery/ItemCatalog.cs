@@ -33,7 +33,7 @@ public sealed class ItemCatalog : SceneComponent
     private string GetDescription(int id) => Type switch
     {
         ResourceType.Equipment => ItemRecords.Find(Type, id)!.Description,
-        ResourceType.Pet => GameLoaders.PetActiveSkillDescription.Get(id)!.GetDescription(),
+        ResourceType.Pet => GameAssetPaths.PetActiveSkillDescription.Get(id)!.GetDescription(),
         _ => ItemTexts.GetDescription(Type, id),
     };
 

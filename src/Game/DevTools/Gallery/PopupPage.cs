@@ -49,10 +49,10 @@ public sealed class PopupPage : SceneComponent
     public void ShowOtherPlayer()
     {
         var hero = new PlayerHero(0) { Level = 40 };
-        foreach (var item in Loaders.Equipment.Get()!.All.Where(item => item.Rarity == RarityType.Ultimate && item.CanBeWornBy(hero.HeroId, item.Slot)))
+        foreach (var item in AssetPaths.Equipment.Get()!.All.Where(item => item.Rarity == RarityType.Ultimate && item.CanBeWornBy(hero.HeroId, item.Slot)))
             hero.SetEquipment((int)item.Slot, new PlayerEquipment
             {
-                UId = item.Id, Id = item.Id, Level = 12, MainStatValue = Loaders.MainStatRanges.Get()!.Find((int)item.Slot, item.Rarity)!.ValueRange.Max,
+                UId = item.Id, Id = item.Id, Level = 12, MainStatValue = AssetPaths.MainStatRanges.Get()!.Find((int)item.Slot, item.Rarity)!.ValueRange.Max,
                 Sockets = [3001, Runes.EmptySocket],
             });
         ModuleUIPreviewUserInfo.Open([hero], "Somebody");

@@ -47,7 +47,7 @@ public sealed class StageSelectPage : SceneComponent
 
     protected override void OnFirstFrame()
     {
-        var config = Loaders.CampaignConfig.Get()!;
+        var config = AssetPaths.CampaignConfig.Get()!;
         foreach (var world in (ReadOnlySpan<int>)[1, 2])
             foreach (var map in config.GetMaps(world, DifficultyLevel.Normal))
             {

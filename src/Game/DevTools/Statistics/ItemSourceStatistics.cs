@@ -10,19 +10,19 @@ public static class ItemSourceStatistics
 
     public static string CreateCsv(RuleBook rules)
     {
-        var campaign = rules.Get(Loaders.CampaignConfig);
+        var campaign = rules.Get(AssetPaths.CampaignConfig);
         var stages = from world in (int[])[1, 2]
                      from difficulty in Enum.GetValues<DifficultyLevel>()
                      from map in campaign.GetMaps(world, difficulty)
                      from stage in campaign.GetStages(map, difficulty)
                      orderby world, map, stage % CampaignHelper.MapFactor, difficulty
-                     let reward = rules.Get(Loaders.StageDefinition, stage)
+                     let reward = rules.Get(AssetPaths.StageDefinition, stage)
                      select ($"{stage}", reward.FirstClearRewards.Concat(reward.RepeatRewards));
         ILookup<(ResourceType Type, int Id), string>[] sources =
         [
             Sources(stages),
-            Sources(rules.Get(Loaders.ShopGacha).Chests
-                .Select(chest => ($"{chest.Id}", (IEnumerable<Resource>)rules.Get(Loaders.LootTables)[chest.LootTableId]!.GetAllItems()))),
+            Sources(rules.Get(AssetPaths.ShopChests).Chests
+                .Select(chest => ($"{chest.Id}", (IEnumerable<Resource>)rules.Get(AssetPaths.LootTables)[chest.LootTableId]!.GetAllItems()))),
             Sources(PackFamily.All.SelectMany(family => family.Packs.All(rules)).Select(static pack => ("yes", (IEnumerable<Resource>)pack.Rewards))),
         ];
         var text = new StringBuilder().AppendLine(StatisticsFile.JoinCells("type", "id", "name", "stages", "chests", "sold"));
@@ -40,6 +40,6 @@ public static class ItemSourceStatistics
         // Containers count as items themselves, and so does everything they can contain.
         IEnumerable<Resource> Unwrap(Resource item) =>
             item.Type is ResourceType.RandomItem or ResourceType.ChestItem && rules.Find(item.Type, item.Id) is { } container
-                ? rules.Get(Loaders.LootTables)[container.LootTableId]!.GetAllItems().SelectMany(Unwrap).Prepend(item) : [item];
+                ? rules.Get(AssetPaths.LootTables)[container.LootTableId]!.GetAllItems().SelectMany(Unwrap).Prepend(item) : [item];
     }
 }

@@ -77,12 +77,12 @@ public static class RerollStatistics
             };
         }
 
-        static string Value(RolledBonus bonus) => StatFormatter.FormatBonus(Loaders.BonusRanges.Get()!.Find(bonus.Id, _rarity)!.GetMainStatModifier(bonus));
+        static string Value(RolledBonus bonus) => StatFormatter.FormatBonus(AssetPaths.BonusRanges.Get()!.Find(bonus.Id, _rarity)!.GetMainStatModifier(bonus));
     }
 
     private static string NameOf(int bonus, RarityType rarity) =>
-        Loaders.BonusRanges.Get()!.Find(bonus, rarity) is { } range ? StatFormatter.GetStatName(range.Stat) : "";
+        AssetPaths.BonusRanges.Get()!.Find(bonus, rarity) is { } range ? StatFormatter.GetStatName(range.Stat) : "";
 
     private static string Describe(RolledBonus bonus, RarityType rarity) =>
-        Loaders.BonusRanges.Get()!.Find(bonus.Id, rarity) is { } range ? StatFormatter.FormatBonusWithStat(range.GetMainStatModifier(bonus)) : "";
+        AssetPaths.BonusRanges.Get()!.Find(bonus.Id, rarity) is { } range ? StatFormatter.FormatBonusWithStat(range.GetMainStatModifier(bonus)) : "";
 }

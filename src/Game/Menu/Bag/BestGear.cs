@@ -40,7 +40,7 @@ public static class BestGear
         [.. account.Heroes.Heroes.SelectMany(hero => FindUpgrades(hero, account.Bag)).Select(best => best.PieceUId)];
 
     private static float MainStatOf(PlayerEquipment piece) =>
-        Loaders.MainStatRanges.Get()!.Find((int)piece.ItemInfo!.Slot, piece.Rarity) is { } mainStatRange
+        AssetPaths.MainStatRanges.Get()!.Find((int)piece.ItemInfo!.Slot, piece.Rarity) is { } mainStatRange
             ? mainStatRange.GetValue(piece.MainStatValue, piece.Level)
             : 0;
 }

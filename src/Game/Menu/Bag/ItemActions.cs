@@ -103,7 +103,7 @@ public sealed class ItemActions : SceneComponent
         ForgeButtons.ActiveSelf = piece is not null;
         if (piece is null) return;
         EnhanceButton.Object.ActiveSelf = !isWorn && piece.Level < DataAccountPlayer.Rules.MaxLevelWithCurrentStars(piece);
-        AwakenButton.Object.ActiveSelf = Loaders.AwakenData.Get()!.GetNextStep(piece, rarity) is not null;
+        AwakenButton.Object.ActiveSelf = AssetPaths.AwakenData.Get()!.GetNextStep(piece, rarity) is not null;
         RunesButton.Object.ActiveSelf = piece.Sockets.Count > 0;
         BonusesButton.Object.ActiveSelf = piece.AwakeningBonus is not null || piece.Bonuses.Count > 0;
     }

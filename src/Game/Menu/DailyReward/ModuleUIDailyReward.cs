@@ -14,7 +14,7 @@ public sealed class ModuleUIDailyReward : AnimatedPanel
     /// <summary>Login record of the player. Until the server has sent it, nothing can be claimed.</summary>
     private static PlayerDailyLogin LoginRecord => DataAccountPlayer.PlayerDailyLogin ?? new PlayerDailyLogin { HasUnclaimedReward = false };
 
-    private static RewardStep? TodaysReward => LoginRecord.CanClaim ? Loaders.DailyRewardData.Get()!.Steps.ElementAtOrDefault(LoginRecord.ClaimedCount) : null;
+    private static RewardStep? TodaysReward => LoginRecord.CanClaim ? AssetPaths.DailyRewards.Get()!.Steps.ElementAtOrDefault(LoginRecord.ClaimedCount) : null;
 
     /// <summary>Claims today's reward. If an ad adds a bonus, the player is first asked whether to watch it.</summary>
     public void Claim()
@@ -40,7 +40,7 @@ public sealed class ModuleUIDailyReward : AnimatedPanel
     private void ShowDays()
     {
         var (todaysIndex, isClaimed) = (LoginRecord.ClaimedCount, !LoginRecord.CanClaim);
-        _dayCells.Show(Loaders.DailyRewardData.Get()!.Steps, (cell, day) => cell.Show(
+        _dayCells.Show(AssetPaths.DailyRewards.Get()!.Steps, (cell, day) => cell.Show(
             day, isClaimed: day.Id - 1 < todaysIndex + (isClaimed ? 1 : 0), isCurrent: day.Id - 1 == todaysIndex && !isClaimed,
             isNext: day.Id - 1 == todaysIndex + 1 && isClaimed));
         ClaimButton.Interactable = TodaysReward is not null;

@@ -11,5 +11,5 @@ public sealed class ModuleUIWelcomeBackPopup : AnimatedPanel
         PopupManager_uGUI.Instance.ShowRewardPopup(reward.Equipment, reward.Resources);
     });
 
-    protected override void OnShow() => Rewards.ShowRewards(Loaders.WelcomeBackData.Get()!.Steps[0].Rewards);
+    protected override void OnShow() => Rewards.ShowRewards(AssetPaths.WelcomeBackData.Get()!.Steps[0].Rewards);
 }

@@ -13,7 +13,7 @@ public sealed class ArenaCardBlock : EventBlock
 
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        if (context.Get(Loaders.EventArenaCardBenefits)?.Content is not { } card) return;
+        if (context.Get(AssetPaths.ArenaCardBenefits)?.Content is not { } card) return;
         FightBonus.Content = UtilityGame.Format("event_arena_card_fights".Localize(), card.VictoryReward.Value, card.DefeatReward.Value,
             ItemTexts.GetName(card.VictoryReward.Type, card.VictoryReward.Id));
         TicketBonus.Content = UtilityGame.Format("event_arena_card_tickets".Localize(), card.TicketRegenInterval / 60);

@@ -34,7 +34,7 @@ public sealed class EventTabButton : SceneComponent
         var context = liveEvent.ActiveContext!.Value;
         var secondsLeft = context.Run.EndTime - context.Now;
         _tab = tab;
-        Icon.Sprite = GameLoaders.EventTabIcons.Get()!.IconOf(tab.Name);
+        Icon.Sprite = GameAssetPaths.EventTabIcons.Get()!.IconOf(tab.Name);
         EventName.Content = tab.Name.Localize();
         TimeLeft.Content = TimeHelper.FormatTime(secondsLeft);
         TimeLeft.Color = secondsLeft < TimeHelper.SecondsInDay ? TextColors.Bad : TextColors.Good;

@@ -27,7 +27,7 @@ public sealed class QuestRefreshBlock : EventBlock
         Time.Object.ActiveSelf = secondsLeft is not null;
         Time.WriteTimeSpan(secondsLeft.GetValueOrDefault());
         if (board.IsRefreshFree) RefreshButton.Show(TextKeys.FREE.Localize(), null, canRefresh, isGold: true);
-        else RefreshButton.Show(context.Get(Loaders.EventTavern)!.Cost, canRefresh);
+        else RefreshButton.Show(context.Get(AssetPaths.TavernQuests)!.Cost, canRefresh);
     }
 
     protected override void OnCreated() => RefreshButton.Clicked.Add(_ =>

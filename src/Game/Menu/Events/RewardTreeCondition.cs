@@ -13,7 +13,7 @@ public sealed class RewardTreeCondition : EventBlock
 
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        if (context.Get(Loaders.StarterAccumulationRequirements)?.Content is not { } requirements) return;
+        if (context.Get(AssetPaths.StarterAccumulationRequirements)?.Content is not { } requirements) return;
         var treeProgress = (PlayerEventStarterAccumulation)progress;
         var (done, required) = TreeId == 1 ? (treeProgress.PurchaseCount, requirements.RequiredPurchases)
             : (treeProgress.TotalVipPoints, requirements.RequiredVipPoints);

@@ -50,7 +50,7 @@ public sealed class AwakenView : ForgeModeView
     /// <summary>Whether the piece has to reach its maximum level before it can get the next star.</summary>
     private bool NeedsEnhancing => NextStep is { IsStar: true } && Piece.Level < Rules.MaxLevelWithCurrentStars(Piece);
 
-    private NextAwakenStep? NextStep => Rules.Get(Loaders.AwakenData).GetNextStep(Piece, Piece.Rarity);
+    private NextAwakenStep? NextStep => Rules.Get(AssetPaths.AwakenData).GetNextStep(Piece, Piece.Rarity);
 
     /// <summary>Unlocked copies of the piece in the bag, the weakest first.</summary>
     private List<PlayerEquipment> AvailableCopies =>
@@ -64,7 +64,7 @@ public sealed class AwakenView : ForgeModeView
 
     public override void Show()
     {
-        var (data, next, rarity) = (Rules.Get(Loaders.AwakenData), NextStep, Piece.Rarity);
+        var (data, next, rarity) = (Rules.Get(AssetPaths.AwakenData), NextStep, Piece.Rarity);
         NameText.Content = Piece.ItemInfo!.Name.ToUpper();
         NameText.Color = ItemHelper.GetRarityColor(rarity);
         ShowStars(data.GetMaxStarCount(rarity), next?.StarNumber ?? Piece.AwakeningStars);
@@ -141,7 +141,7 @@ public sealed class AwakenView : ForgeModeView
 
     private void ShowBonus(AwakenData data, NextAwakenStep? next, RarityType rarity)
     {
-        if (Piece.AwakeningBonus is not { } bonus || GameLoaders.AwakenBonuses.Get()![bonus.Id] is not { } record)
+        if (Piece.AwakeningBonus is not { } bonus || GameAssetPaths.AwakenBonuses.Get()![bonus.Id] is not { } record)
         {
             (BonusName.Content, BonusValue.Content) = ("new_awakening".Localize(), $"<color={TextColors.Good}>?</color>");
             return;

@@ -44,9 +44,9 @@ public sealed class BonusRerollView : ForgeModeView
 
     public override IEnumerable<(string Name, float Chance)> ResultChances => _kind switch
     {
-        RerollKind.Options => Rules.Get(Loaders.BonusRates)
+        RerollKind.Options => Rules.Get(AssetPaths.BonusRates)
             .GetChances(Piece.ItemInfo!.Slot, Piece.Rarity)
-            .Select(bonus => (Describe(Loaders.BonusRanges.Get()!.Find(bonus.Id, Piece.Rarity)!), bonus.Chance)),
+            .Select(bonus => (Describe(AssetPaths.BonusRanges.Get()!.Find(bonus.Id, Piece.Rarity)!), bonus.Chance)),
         RerollKind.Awakening => GetAwakenBonusChances(Piece.Rarity, Piece.AwakeningStars, Piece.AwakeningSteps),
         _ => [],
     };
@@ -119,8 +119,8 @@ public sealed class BonusRerollView : ForgeModeView
             $"{StatFormatter.GetStatName((StatType)min.StatId)}  {StatFormatter.FormatBonus(min)} – {StatFormatter.FormatBonus(max)}"));
 
     private string Describe(RolledBonus current) => string.Join(", ", (_kind == RerollKind.Awakening
-        ? GameLoaders.AwakenBonuses.Get()![current.Id]!.GetModifier(current).Stats
-        : Loaders.BonusRanges.Get()!.Find(current.Id, Piece.Rarity)!.GetModifierStats(current)).Select(StatFormatter.FormatBonusWithStat));
+        ? GameAssetPaths.AwakenBonuses.Get()![current.Id]!.GetModifier(current).Stats
+        : AssetPaths.BonusRanges.Get()!.Find(current.Id, Piece.Rarity)!.GetModifierStats(current)).Select(StatFormatter.FormatBonusWithStat));
 
     private void Reroll()
     {

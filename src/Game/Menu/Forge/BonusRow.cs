@@ -22,11 +22,11 @@ public sealed class BonusRow : SceneComponent
         Range.ActiveSelf = kind != RerollKind.Awakening;
         if (kind == RerollKind.Awakening)
         {
-            var stat = GameLoaders.AwakenBonuses.Get()![bonus.Id]!.GetModifier(bonus).Stats[0];
+            var stat = GameAssetPaths.AwakenBonuses.Get()![bonus.Id]!.GetModifier(bonus).Stats[0];
             (Label.Content, Value.Content) = (StatFormatter.GetStatName((StatType)stat.StatId), StatFormatter.FormatBonus(stat));
             return;
         }
-        var range = Loaders.BonusRanges.Get()!.Find(bonus.Id, piece.Rarity)!;
+        var range = AssetPaths.BonusRanges.Get()!.Find(bonus.Id, piece.Rarity)!;
         var stats = range.GetModifierStats(bonus).ToList();
         Label.Content = string.Join(", ", stats.Select(stat => StatFormatter.GetStatName((StatType)stat.StatId)));
         var value = string.Join(", ", stats.Select(StatFormatter.FormatBonus));

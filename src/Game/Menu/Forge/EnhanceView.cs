@@ -54,7 +54,7 @@ public sealed class EnhanceView : ForgeModeView
     };
 
     /// <summary>Price for each material used.</summary>
-    private Money PricePerMaterial => Rules.Get(Loaders.ItemEnhanceData).GetCost(Piece.Rarity);
+    private Money PricePerMaterial => Rules.Get(AssetPaths.ItemEnhanceData).GetCost(Piece.Rarity);
 
     private int ExperienceGain => _materials.Sum(ExperienceOf);
 
@@ -89,7 +89,7 @@ public sealed class EnhanceView : ForgeModeView
     public override void Show()
     {
         var (newLevel, exp) = Enhancing.LevelAfter(Piece, ExperienceGain, Rules);
-        var (maxLevel, neededExp) = (Rules.MaxLevelWithCurrentStars(Piece), Math.Max(1, Rules.Get(Loaders.ItemEnhanceData).GetExpPerLevel(Piece.Rarity)));
+        var (maxLevel, neededExp) = (Rules.MaxLevelWithCurrentStars(Piece), Math.Max(1, Rules.Get(AssetPaths.ItemEnhanceData).GetExpPerLevel(Piece.Rarity)));
         NameText.Content = Piece.ItemInfo!.Name.ToUpper();
         NameText.Color = ItemHelper.GetRarityColor(Piece.Rarity);
         LevelText.Content = $"{TextKeys.LEVEL_LABEL.Localize()} {FormatChange(Piece.Level.ToString(),
@@ -160,7 +160,7 @@ public sealed class EnhanceView : ForgeModeView
     private ModifierStat MainStatAt(int level)
     {
         var itemRecord = Piece.ItemInfo!;
-        var mainStatRange = Loaders.MainStatRanges.Get()!.Find((int)itemRecord.Slot, itemRecord.Rarity)!;
+        var mainStatRange = AssetPaths.MainStatRanges.Get()!.Find((int)itemRecord.Slot, itemRecord.Rarity)!;
         return HeroBonuses.MainBonus(mainStatRange, new PlayerEquipment { Id = Piece.Id, MainStatValue = Piece.MainStatValue, Level = level }, itemRecord);
     }
 }

@@ -85,11 +85,12 @@ public abstract class ForgeModeView : SceneComponent
     /// <summary>Possible awakening bonuses with their probabilities.</summary>
     protected static IEnumerable<(string, float)> GetAwakenBonusChances(RarityType rarity, int starCount, int stepsTowardsNextStar)
     {
-        var data = Rules.Get(Loaders.AwakenData);
+        var data = Rules.Get(AssetPaths.AwakenData);
         var bonusIds = data.GetBonusIds(rarity);
         return bonusIds.Select(id =>
             (StatFormatter.FormatBonusWithStat(
-                GameLoaders.AwakenBonuses.Get()![id]!.GetModifier(RolledBonus.Create(id, data.GetValue(id, rarity, starCount, stepsTowardsNextStar))).Stats[0]),
+                GameAssetPaths.AwakenBonuses.Get()![id]!.GetModifier(RolledBonus.Create(id,
+                    data.GetValue(id, rarity, starCount, stepsTowardsNextStar))).Stats[0]),
                     1f / bonusIds.Count));
     }
 

@@ -134,7 +134,7 @@ public sealed class ForgeScreen : AnimatedPanel, IInventoryScreen
     {
         >= ForgeMode.FuseGear => piece is null,
         _ when piece is null => false,
-        ForgeMode.Awaken => Loaders.AwakenData.Get()!.GetMaxStarCount(piece.Rarity) > 0,
+        ForgeMode.Awaken => AssetPaths.AwakenData.Get()!.GetMaxStarCount(piece.Rarity) > 0,
         ForgeMode.ChangeRunes => piece.Sockets.Count > 0,
         ForgeMode.RerollBonuses => piece.Bonuses.Count > 0 || piece.AwakeningBonus is not null,
         _ => true,

@@ -44,9 +44,9 @@ public sealed class RuneFusionView : ForgeModeView
         NameText.Content = rune?.Name.ToUpper() ?? "";
         NameText.Color = ItemHelper.GetRarityColor(rune is null || IsMaxRarity ? RarityType.Common : rune.Rarity + 1);
         BonusText.Content = "";
-        if (rune is not null && GameLoaders.RuneBonuses.Get()![_runeId]!.GetModifierStats() is [var current, ..])
+        if (rune is not null && GameAssetPaths.RuneBonuses.Get()![_runeId]!.GetModifierStats() is [var current, ..])
         {
-            var next = GameLoaders.RuneBonuses.Get()![_runeId + Runes.NextRarityIdOffset]?.GetModifierStats()[0] ?? current;
+            var next = GameAssetPaths.RuneBonuses.Get()![_runeId + Runes.NextRarityIdOffset]?.GetModifierStats()[0] ?? current;
             BonusText.Content = $"{StatFormatter.GetStatName((StatType)current.StatId)}  {FormatChange(StatFormatter.FormatBonus(current),
                 StatFormatter.FormatBonus(next))}";
         }

@@ -34,7 +34,7 @@ public sealed class RuneSocket : SceneComponent
     /// <param name="isSamePiece">Whether the same piece was shown before. If so, an inserted or removed rune is animated.</param>
     public void Show(int runeId, bool isHighlighted, string emptyLabel = "", bool isSamePiece = false)
     {
-        var bonus = GameLoaders.RuneBonuses.Get()![runeId]?.GetModifierStats() is [var first, ..] ? first : null;
+        var bonus = GameAssetPaths.RuneBonuses.Get()![runeId]?.GetModifierStats() is [var first, ..] ? first : null;
         var hasChanged = isSamePiece && runeId != _runeId;
         _runeId = runeId;
         if (bonus is not null) Rune.Sprite = IconHelper.GetIcon(ResourceType.Rune, runeId);

@@ -72,7 +72,7 @@ public sealed class RuneSocketView : ForgeModeView
         if (ItemRecords.Find(ResourceType.Rune, shownRuneId) is not { } rune) return;
         RuneIcon.Sprite = IconHelper.GetIcon(ResourceType.Rune, shownRuneId);
         (RuneName.Content, RuneName.Color, RuneDescription.Content) = (rune.Name, ItemHelper.GetRarityColor(rune.Rarity), rune.Description);
-        RuneBonus.Content = string.Join(", ", GameLoaders.RuneBonuses.Get()![shownRuneId]!.GetModifierStats().Select(StatFormatter.FormatBonusWithStat));
+        RuneBonus.Content = string.Join(", ", GameAssetPaths.RuneBonuses.Get()![shownRuneId]!.GetModifierStats().Select(StatFormatter.FormatBonusWithStat));
     }
 
     public override void Execute()

@@ -22,7 +22,7 @@ public sealed class GuildElement : SceneComponent
         SelectedHighlight.ActiveSelf = isSelected;
         Emblem.Sprite = IconHelper.GetGuildIcon(guild.EmblemId);
         GuildName.Content = RichText.Escape(guild.GuildName);
-        MemberCount.Content = $"{guild.MemberCount}/{Loaders.GuildConfigData.Get()!.MaxMembers}";
+        MemberCount.Content = $"{guild.MemberCount}/{AssetPaths.GuildConfigData.Get()!.MaxMembers}";
         (Status.Key, Status.Color) = guild.HasApplied ? ("guild_applied", TextColors.Gold)
             : guild.IsPublic ? ("guild_public", Color.Hex("#7BE495"))
             : ("guild_private", TextColors.Secondary);

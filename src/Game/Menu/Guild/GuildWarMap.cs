@@ -32,12 +32,12 @@ public sealed class GuildWarMap : SceneComponent
 
     private static PlayerEventGuildWar PlayerWar => LiveEvents.GuildWar.TypedProgress ??= new PlayerEventGuildWar();
 
-    private static int StageCount => Loaders.GuildWarStageRewardData.Get(DataId)!.Steps.Count;
+    private static int StageCount => AssetPaths.GuildWarStageRewardData.Get(DataId)!.Steps.Count;
 
     private int SelectedStage => _selectedStage > 0 ? _selectedStage : Math.Min(PlayerWar.War.CurrentStageId, StageCount);
 
     private static (GuildWarPhase Now, long Until) Phase =>
-        Loaders.GuildWarStartTimeConfig.Get(DataId)!.GetPhase(PlayerWar.War, Season, GameManager.GetCurrentTime());
+        AssetPaths.GuildWarStartTimeConfig.Get(DataId)!.GetPhase(PlayerWar.War, Season, GameManager.GetCurrentTime());
 
     /// <summary>Describes the phase of the war and the time left, in one line.</summary>
     public static string DescribePhase()
@@ -54,7 +54,7 @@ public sealed class GuildWarMap : SceneComponent
     }
 
     public void OnClickReward() =>
-        MainMenuCanvas.Open<ModuleUISeasonReward>(PanelType.SeasonRewardPopup)?.InitData(Loaders.GuildWarRankConfigData.Get(DataId)!.Ranges);
+        MainMenuCanvas.Open<ModuleUISeasonReward>(PanelType.SeasonRewardPopup)?.InitData(AssetPaths.GuildWarRankConfigData.Get(DataId)!.Ranges);
 
     public void Show()
     {

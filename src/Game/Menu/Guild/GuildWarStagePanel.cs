@@ -43,7 +43,7 @@ public sealed class GuildWarStagePanel : SceneComponent
         var contributions = GuildContributionRow.GetContributions(guild, playerWar.War, stage);
         _contributionRows.Show(contributions, (cell, entry) => cell.Show(entry.Member, entry.Contribution));
         (ContributionList.ActiveSelf, RewardArea.ActiveSelf, NoContributions.ActiveSelf) = (ProgressTab.On, !ProgressTab.On, contributions.Count == 0);
-        Rewards.ShowRewards(Loaders.GuildWarStageRewardData.Get(dataId)![stage]!.Rewards, isClaimed: playerWar.ClaimedStageIds.Contains(stage));
+        Rewards.ShowRewards(AssetPaths.GuildWarStageRewardData.Get(dataId)![stage]!.Rewards, isClaimed: playerWar.ClaimedStageIds.Contains(stage));
         ClaimButton.Interactable = playerWar.CanClaimReward(stage);
         Team.Show(DataAccountPlayer.PlayerHeroes!.GetOwnFormation(TypeMode.GuildMode));
         FightButton.Interactable = canFight;

@@ -30,7 +30,7 @@ public sealed class ModuleUICreateGuildPopup : AnimatedPanel
     [FromTemplate] private ModuleItemMoney CreateCost { get; set; } = null!;
     [FromTemplate] private Button ConfirmButton { get; set; } = null!;
 
-    private static GuildConfigData Config => Loaders.GuildConfigData.Get()!;
+    private static GuildConfigData Config => AssetPaths.GuildConfigData.Get()!;
 
     private int SelectedEmblemId => _emblemIds[Math.Max(0, _emblemToggles.FindIndex(emblem => emblem.On))];
 
@@ -51,7 +51,7 @@ public sealed class ModuleUICreateGuildPopup : AnimatedPanel
 
     protected override void OnCreated()
     {
-        _emblemIds = [.. Loaders.GuildAvatarData.Get()!.All.Select(emblem => emblem.Id)];
+        _emblemIds = [.. AssetPaths.GuildAvatarData.Get()!.All.Select(emblem => emblem.Id)];
         foreach (var id in _emblemIds)
         {
             var emblem = EmblemTemplate.Create(Emblems).Get<Toggle>()!;

@@ -159,7 +159,7 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
     /// <summary>Runs an action, unless the player has left a guild too recently to join or create one.</summary>
     private static void IfJoinCooldownOver(Action action)
     {
-        var secondsLeft = OwnGuild is { } own ? Loaders.GuildConfigData.Get()!.JoinCooldownOf(own, GameManager.GetCurrentTime()) : 0;
+        var secondsLeft = OwnGuild is { } own ? AssetPaths.GuildConfigData.Get()!.JoinCooldownOf(own, GameManager.GetCurrentTime()) : 0;
         if (secondsLeft == 0) action();
         else PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("guild_wait".Localize(), TimeHelper.FormatTime(secondsLeft)));
     }
@@ -239,7 +239,7 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
         if (members.Find(member => member.PlayerId != PlayerId) is { Heroes.Count: > 0 } otherMember)
             OtherMemberFigure.Show(otherMember.Heroes[0].HeroId, previewHero: otherMember.Heroes[0]);
         OtherMemberFigure.Object.ActiveSelf = members.Count > 1;
-        MembersLabel.Content = UtilityGame.Format("guild_members".Localize(), members.Count, Loaders.GuildConfigData.Get()!.MaxMembers);
+        MembersLabel.Content = UtilityGame.Format("guild_members".Localize(), members.Count, AssetPaths.GuildConfigData.Get()!.MaxMembers);
         ApplicationsTab.Object.ActiveSelf = guild.LeaderId == PlayerId && !guild.IsPublic;
         foreach (var key in TabKeyHints) key.ActiveSelf = ApplicationsTab.Object.ActiveSelf;
         if (!ApplicationsTab.Object.ActiveSelf) MembersTab.On = true;

@@ -14,7 +14,7 @@ public sealed class ModuleUIGuildWarSetupTime : AnimatedPanel
 
     public void InitData(EventRun season)
     {
-        var rules = Loaders.GuildWarStartTimeConfig.Get(season.DataId)!;
+        var rules = AssetPaths.GuildWarStartTimeConfig.Get(season.DataId)!;
         CloseAt(season.StartTime + rules.SetupSeconds);
         _times = rules.StartTimeOptions;
         for (var i = 0; i < TimeToggles.Length; i++)

@@ -29,7 +29,7 @@ public sealed class FeatureButton : SceneComponent
 
     private static PlayerEventTimes Times => DataAccountPlayer.PlayerEventTimes;
 
-    private static FeatureRequirements Requirements => Loaders.FeatureRequirements.Get()!;
+    private static FeatureRequirements Requirements => AssetPaths.FeatureRequirements.Get()!;
 
     private FeatureButtonRules Rules => FeatureButtonRules.For(Panel);
 

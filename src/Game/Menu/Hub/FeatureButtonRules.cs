@@ -75,7 +75,7 @@ internal sealed record FeatureButtonRules(
             open();
         }),
         [CustomPack] = new("flash_sale"),
-        [WeeklyShop] = new(IsVisible: () => GameLoaders.WeeklyShopUnlockData.Get()!.IsOpen),
+        [WeeklyShop] = new(IsVisible: () => GameAssetPaths.WeeklyShopUnlockData.Get()!.IsOpen),
         // The following events and offers start at a different time for each player.
         [EventPetScreen] = new(IsVisible: () => LiveEvents.PetBingo.ActiveContext is not null),
         [StarterPack] = new("starter_pack", IsVisible: () => PackFamily.StarterPacks.IsOffered(PlayerContext.Local)),
@@ -87,7 +87,7 @@ internal sealed record FeatureButtonRules(
             || DataAccountPlayer.PlayerStarterWeapon?.HasRewardsLeft(DataAccountPlayer.Rules) == true),
         [StarterPurchaseRewards] = new(IsVisible: () =>
             LiveEvents.StarterAccumulation is { TypedProgress.StartTime: > 0 and var startTime, ActiveContext: { } run }
-            && run.Now < startTime + (run.Get(Loaders.StarterAccumulationStart)?.Content.Duration ?? 0)),
+            && run.Now < startTime + (run.Get(AssetPaths.StarterAccumulationStart)?.Content.Duration ?? 0)),
         [FullSetOffer] = new(IsVisible: () => PackFamily.FullSets.IsOffered(PlayerContext.Local)),
         [SkinPackAfterStarterPack] = new(IsVisible: () => PackFamily.StarterCostumes.IsOffered(PlayerContext.Local)),
         [HeroWeaponOffer] = new(IsVisible: () => PackFamily.HeroWeapons.IsOffered(PlayerContext.Local)),
@@ -96,7 +96,7 @@ internal sealed record FeatureButtonRules(
         [GoldPiggyBank] = new(IsVisible: () => PiggyBank.Gold.NextPack(PlayerContext.Local) is not null),
         [EventDeraZududedPassScreen] = new(IsVisible: () => DataAccountPlayer.PlayerDeraZududedPass is not null
             && DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.DERA_ZUDUDED_PASS)),
-        [EventBossTrialMenuScreen] = new(IsVisible: () => GameLoaders.EventTrialBossUnlockData.Get()!.IsOpen, HiddenMessageKey: TextKeys.TRIAL_BOSS_UNLOCK,
+        [EventBossTrialMenuScreen] = new(IsVisible: () => GameAssetPaths.EventTrialBossUnlockData.Get()!.IsOpen, HiddenMessageKey: TextKeys.TRIAL_BOSS_UNLOCK,
             OnPressed: open =>
         {
             if (Times.GetRun(GameEventType.EVENT_BOSS_TRIAL) is { } trial) EventBossTrialHandler.RequestQuests(trial.Season);

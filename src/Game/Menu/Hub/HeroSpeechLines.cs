@@ -31,7 +31,7 @@ internal static class HeroSpeechLines
     private static string? DescribeNextFeature()
     {
         if (MapLevelManager.Campaign.IsAllCompleted) return "mes_campaign_over".Localize();
-        var next = Loaders.FeatureRequirements.Get()!.Requirements
+        var next = AssetPaths.FeatureRequirements.Get()!.Requirements
             .Where(row => row.RequiredStageId > 0 && DataAccountPlayer.PlayerCampaign?.HasClearedStage(row.RequiredStageId) == false).MinBy(row =>
                 row.RequiredStageId);
         if (next is null) return null;

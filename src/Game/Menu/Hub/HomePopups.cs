@@ -13,7 +13,7 @@ internal static class HomePopups
     [
         WelcomeBack,
         new(PanelType.EventTrialBossBannerPopup,
-            () => Times.IsRunning(GameEventType.EVENT_BOSS_TRIAL) && GameLoaders.EventTrialBossUnlockData.Get()!.IsOpen),
+            () => Times.IsRunning(GameEventType.EVENT_BOSS_TRIAL) && GameAssetPaths.EventTrialBossUnlockData.Get()!.IsOpen),
         new(PanelType.FrozenLandBannerPopup, () => IsLandEventRunning(LiveEvents.FrozenLand)),
         new(PanelType.RudevavLandBannerPopup, () => IsTrainingHeroLand(heroId: 6, FeatureType.HERO_LAND_RUDEVAV)),
         new(PanelType.DeraZududedLandBannerPopup, () => IsTrainingHeroLand(heroId: 7, FeatureType.HERO_LAND_DERA_ZUDUDED)),
@@ -116,7 +116,7 @@ internal static class HomePopups
     private static void Select(MenuPanel panel, LiveEvent liveEvent) => ((ModuleUIEvent)panel).SelectEvent(liveEvent.Type);
 
     /// <summary>Whether the player has unlocked the events.</summary>
-    private static bool AreEventsOpen => Loaders.FeatureRequirements.Get()!.IsUnlocked(FeatureType.EVENT, DataAccountPlayer.Account);
+    private static bool AreEventsOpen => AssetPaths.FeatureRequirements.Get()!.IsUnlocked(FeatureType.EVENT, DataAccountPlayer.Account);
 
     private static bool IsLandEventRunning(LiveEvent land) => AreEventsOpen && land is { ActiveContext: not null, Progress: not null };
 

@@ -24,7 +24,7 @@ public sealed class ModuleUIStarterWeapon : AnimatedPanel
     private void Refresh()
     {
         if (!IsOpened || DataAccountPlayer.PlayerStarterWeapon is not { } offer) return;
-        var (player, family, steps) = (PlayerContext.Local, PackFamily.StarterWeapons, Loaders.StarterWeaponCheckinData.Get()!.Steps);
+        var (player, family, steps) = (PlayerContext.Local, PackFamily.StarterWeapons, AssetPaths.StarterWeaponCheckinData.Get()!.Steps);
         var (pack, claimableDay, weapon) =
             (family.Packs.OnSale(player).FirstOrDefault() ?? family.Packs.All(player.Rules).First(), offer.ClaimableStep(player.Rules), steps[0].Rewards[0]);
         Weapon.Sprite = IconHelper.GetIcon(weapon)?.Enlarged(2);

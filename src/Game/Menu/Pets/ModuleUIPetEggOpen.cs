@@ -86,7 +86,7 @@ public sealed class ModuleUIPetEggOpen : UnanimatedPanel
         Pet.PlayHappyAnimation();
         (NameText.Content, NameText.Color) = (record.Name, ItemHelper.GetRarityColor(record.Rarity));
         (RarityText.Content, RarityText.Color) = (ItemHelper.GetRarityName(record.Rarity), NameText.Color);
-        SkillText.Content = GameLoaders.PetActiveSkillDescription.Get(pet.PetId)!.GetDescription();
+        SkillText.Content = GameAssetPaths.PetActiveSkillDescription.Get(pet.PetId)!.GetDescription();
         yield return Wait.RealSeconds(MinShownSeconds);
         _canContinue = true;
     }

@@ -11,7 +11,7 @@ public sealed class PetBonusMarker : SceneComponent
     public void Show(Pet pet, int bonusIndex, RarityType rarity, int maxLevel)
     {
         var (level, isUnlocked) = (StatFormatter.GetRequiredLevel(bonusIndex), StatFormatter.IsBonusUnlocked(bonusIndex, pet.Level));
-        var bonus = Loaders.PetBonusRanges.Get()!.Find(pet.Bonuses[bonusIndex].Id, rarity)!.GetMainStatModifier(pet.Bonuses[bonusIndex]);
+        var bonus = AssetPaths.PetBonusRanges.Get()!.Find(pet.Bonuses[bonusIndex].Id, rarity)!.GetMainStatModifier(pet.Bonuses[bonusIndex]);
         Background.Sprite = World.Assets.Sprite(isUnlocked ? "common/milestone_reached" : "common/milestone");
         (LevelText.Content, LevelText.Color) = (level.ToString(Text.Culture), isUnlocked ? TextColors.OnGold : Color.Hex("#C9D0E2"));
         (Value.Content, Label.Content) = (StatFormatter.FormatBonus(bonus), StatFormatter.GetStatName((StatType)bonus.StatId));

@@ -34,7 +34,7 @@ public sealed class DailyQuestTrack : SceneComponent
 
     [FromTemplate] private Text PointsText { get; set; } = null!;
 
-    private static DailyQuestTable Quests => Loaders.QuestData.Get()!;
+    private static DailyQuestTable Quests => AssetPaths.DailyQuests.Get()!;
 
     /// <summary>First chest that can be claimed; null if there is none.</summary>
     internal static QuestMilestone? ClaimableChest => DataAccountPlayer.PlayerQuest is { } dailyProgress

@@ -93,8 +93,8 @@ public sealed class ModuleUIQuest : UnanimatedPanel
     private void ShowList()
     {
         var progress = IsDailyTab ? DailyQuests.QuestProgress : Achievements.AchievementProgress;
-        IEnumerable<BaseQuestData> quests = IsDailyTab ? Loaders.QuestData.Get()!.Quests
-            : Loaders.AchievementData.Get()!.GetVisibleAchievements(SelectedGroup, progress.GetIds(QuestState.Claimed));
+        IEnumerable<BaseQuestData> quests = IsDailyTab ? AssetPaths.DailyQuests.Get()!.Quests
+            : AssetPaths.AchievementData.Get()!.GetVisibleAchievements(SelectedGroup, progress.GetIds(QuestState.Claimed));
         _rows.Show(progress.Sorted(quests), (row, quest) => row.Show(quest, progress.GetProgress(quest.Id)));
         ClaimAllButton.Interactable = progress.Any(QuestState.Done) || IsDailyTab && DailyQuestTrack.ClaimableChest is not null;
         for (var tab = 0; tab < Badges.Length; tab++)
@@ -107,6 +107,6 @@ public sealed class ModuleUIQuest : UnanimatedPanel
 
     private static int CountClaimable(int tab) => tab == 0
         ? DailyQuests.QuestProgress.GetIds(QuestState.Done).Count() + (DailyQuestTrack.ClaimableChest is null ? 0 : 1)
-        : Loaders.AchievementData.Get()!.GetVisibleAchievements(AchievementGroup.All + tab - 1, Achievements.AchievementProgress.GetIds(QuestState.Claimed))
+        : AssetPaths.AchievementData.Get()!.GetVisibleAchievements(AchievementGroup.All + tab - 1, Achievements.AchievementProgress.GetIds(QuestState.Claimed))
             .Count(quest => Achievements.AchievementProgress.GetProgress(quest.Id).State == QuestState.Done);
 }

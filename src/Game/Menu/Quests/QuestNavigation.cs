@@ -94,7 +94,7 @@ internal static class QuestNavigation
     }
 
     private static void ShowMapOfEnemy(BaseQuestData quest) =>
-        ShowMap(Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(quest.TargetId)?.MapId ?? 0, DifficultyLevel.Normal);
+        ShowMap(AssetPaths.EnemyInfoConfig.Get()!.GetEnemyInfo(quest.TargetId)?.MapId ?? 0, DifficultyLevel.Normal);
 
     private static void ShowLastMapOfDifficulty(BaseQuestData quest)
     {

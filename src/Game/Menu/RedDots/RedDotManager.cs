@@ -26,7 +26,7 @@ public sealed class RedDotManager : SceneSingleton<RedDotManager>
         [NotificationType.PET_EGG] = () => DataAccountPlayer.PlayerPets is { } pets
             && pets.PetEggs.Values.Any(static count => count > 0)
             && !pets.IsFull(DataAccountPlayer.Rules)
-            && Loaders.FeatureRequirements.Get()!.IsActivated(FeatureType.PET),
+            && AssetPaths.FeatureRequirements.Get()!.IsActivated(FeatureType.PET),
         [NotificationType.CHAT_PRIVATE] = () => DataAccountPlayer.PlayerChatPrivate?.IsAllRead(NetworkController.ConnectionHandler?.PlayerId ?? 0) == false,
         [NotificationType.CHAT_PUBLIC] = () => DataAccountPlayer.PlayerChatPublic?.HasUnread == true,
         [NotificationType.GACHA_NEW_WEAPON] = () => ChestBadge.IsNeeded(1, 2),
@@ -49,7 +49,7 @@ public sealed class RedDotManager : SceneSingleton<RedDotManager>
         [NotificationType.STARTER_PACK_2] = () => DataAccountPlayer.PlayerStarterPack2 is { } offer
             && !offer.PurchaseCounts.ContainsKey(1)
             && PackFamily.SelectableStarterPacks.IsOffered(PlayerContext.Local)
-            && DataAccountPlayer.PlayerHeroes?.Heroes.Count < Loaders.HeroPacks.Get()!.Packs.Count,
+            && DataAccountPlayer.PlayerHeroes?.Heroes.Count < AssetPaths.HeroPacks.Get()!.Packs.Count,
         [NotificationType.FULL_SET_OFFER] = () =>
             DataAccountPlayer.PlayerFullSetOffer is { IsSeen: false } && PackFamily.FullSets.IsOffered(PlayerContext.Local),
         [NotificationType.STARTER_PACK_SKIN] = () => !DataAccountPlayer.Account.Get<PlayerStarterPackSkin>().IsSeen
@@ -70,15 +70,15 @@ public sealed class RedDotManager : SceneSingleton<RedDotManager>
     /// <summary>Whether the player has opened the arena since the scene was loaded. If so, full tickets show no dot any more.</summary>
     private bool _hasVisitedArena;
 
-    private static bool IsArenaUnlocked => DataAccountPlayer.PlayerArena is not null && Loaders.FeatureRequirements.Get()!.IsActivated(FeatureType.ARENA);
+    private static bool IsArenaUnlocked => DataAccountPlayer.PlayerArena is not null && AssetPaths.FeatureRequirements.Get()!.IsActivated(FeatureType.ARENA);
 
     private static bool CanEnterDungeon(DungeonType dungeon) =>
-        Loaders.DailyDungeonTable.Get()!.GetDailyDungeonData((int)dungeon) is { } row && DataAccountPlayer.Account.Info.CanAfford(row.Cost);
+        AssetPaths.DailyDungeonTable.Get()!.GetDailyDungeonData((int)dungeon) is { } row && DataAccountPlayer.Account.Info.CanAfford(row.Cost);
 
     /// <summary>Whether a group of the flash sale has a pack that the player hasn't seen yet, or one that is free for watching an ad.</summary>
     private static bool HasFlashSaleOffer(int groupIndex)
     {
-        if (DataAccountPlayer.PlayerFlashSale3 is not { } offer || Loaders.ConfigFlashSale3Data.Get()!.Ids is var groups
+        if (DataAccountPlayer.PlayerFlashSale3 is not { } offer || AssetPaths.ConfigFlashSale3Data.Get()!.Ids is var groups
             && groups.Count <= groupIndex) return false;
         var (player, sale) = (PlayerContext.Local, PackFamily.GroupedFlashSales);
         return sale.Packs.OnSale(player)

@@ -23,7 +23,7 @@ public sealed class NotificationsManager : PersistentSingleton<NotificationsMana
         if (Session?.IsLoggedIn != true) return;
         UpdatePushTopics();
         if (_reminderData is not null) return;
-        _reminderData = GameLoaders.ReminderData.Get();
+        _reminderData = GameAssetPaths.ReminderData.Get();
         RegisterChannels();
         CancelAll();
     }

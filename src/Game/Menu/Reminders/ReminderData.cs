@@ -18,7 +18,7 @@ public sealed class ReminderData : SheetAsset<ReminderData>
     private static ReminderRecord Read(SheetRow row)
     {
         var times = new Dictionary<ReminderTimeType, List<float>>();
-        for (var i = 1; row.Has($"push_type_{i}"); i++)
+        for (var i = 1; row.HasColumn($"push_type_{i}"); i++)
             if (row.String($"push_value_{i}") is { Length: > 0 } values and not NoTimes)
                 times.TryAdd(row.Enum<ReminderTimeType>($"push_type_{i}"),
                     [.. values.Split('/').Select(value => float.Parse(value, CultureInfo.InvariantCulture))]);

@@ -73,7 +73,7 @@ public static class ReminderSchedule
     {
         if (DataAccountPlayer.PlayerShop is not { } shop) return [];
         var (player, now) = (PlayerContext.Local, GameManager.GetCurrentTime());
-        return Loaders.ShopGacha.Get()!.Chests.Where(chest => chest is { IsPremium: true, Event: null })
+        return AssetPaths.ShopChests.Get()!.Chests.Where(chest => chest is { IsPremium: true, Event: null })
             .Select(chest => chest.BaseMaxAdDraws > 0 && chest.RemainingAdDraws(player) == 0
                 ? TimeHelper.GetLastSecondOfDayTimestamp(now) + 1
                 : shop.NextFreeDrawTimes.GetValueOrDefault(chest.Id))
@@ -100,7 +100,7 @@ public static class ReminderSchedule
     private static bool CanEnterDungeon() => CanPlay(FeatureType.DAILY_DUNGEON)
         && GetMoney(MoneyType.DungeonGoldTicket) + GetMoney(MoneyType.DungeonCrystalTicket) + GetMoney(MoneyType.DungeonItemTicket) > 0;
 
-    private static bool CanPlay(FeatureType feature) => Loaders.FeatureRequirements.Get()!.IsActivated(feature);
+    private static bool CanPlay(FeatureType feature) => AssetPaths.FeatureRequirements.Get()!.IsActivated(feature);
 
     private static long GetMoney(MoneyType type) => DataAccountPlayer.Account.Info.GetMoney(type);
 }

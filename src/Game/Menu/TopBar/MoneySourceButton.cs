@@ -44,14 +44,14 @@ public sealed class MoneySourceButton : SceneComponent
             case MoneyType.SurvivalTicket:
                 SurvivalTicketOffer.Show();
                 break;
-            case MoneyType.DygitStone when !Loaders.FeatureRequirements.Get()!.IsActivated(FeatureType.ARENA):
+            case MoneyType.DygitStone when !AssetPaths.FeatureRequirements.Get()!.IsActivated(FeatureType.ARENA):
                 Toasts.Show("arena_unlock".Localize());
                 break;
             case MoneyType.DygitStone:
                 ModuleUIBindingPopupBlock.RequireBoundAccount(() => MainMenuCanvas.Open(PanelType.ArenaScreen));
                 break;
             case MoneyType.PuriStone when DataAccountPlayer.PlayerEventTimes.IsRunning(GameEventType.EVENT_WEEKLY_SHOP)
-                && GameLoaders.WeeklyShopUnlockData.Get()!.IsOpen:
+                && GameAssetPaths.WeeklyShopUnlockData.Get()!.IsOpen:
                 MainMenuCanvas.Open(PanelType.WeeklyShop);
                 break;
             case MoneyType.PuriStone:

@@ -23,7 +23,7 @@ public sealed class TopBarButtons : SceneComponent
     {
         FeatureButtonRules.LogPress("chat", 18);
         // Checks the same condition as the server, which drops messages of players who haven't unlocked the chat.
-        var requirements = Loaders.FeatureRequirements.Get()!;
+        var requirements = AssetPaths.FeatureRequirements.Get()!;
         if (requirements.IsUnlocked(FeatureType.CHAT, DataAccountPlayer.Account)) MainMenuCanvas.Open(PanelType.ChatScreen);
         else Toasts.Show(requirements.GetLockedMessage(FeatureType.CHAT));
     }

@@ -18,7 +18,7 @@ public sealed class BattleModeInfo : SceneComponent
 
     public void Show()
     {
-        var requirements = Loaders.FeatureRequirements.Get()!;
+        var requirements = AssetPaths.FeatureRequirements.Get()!;
         var canPlay = requirements.IsActivated(FeatureType);
         DescriptionText.Content = canPlay ? RewardsKey.Localize() : requirements.GetLockedMessage(FeatureType);
         DescriptionText.Color = canPlay ? UnlockedColor : LockedColor;

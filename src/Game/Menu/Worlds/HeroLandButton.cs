@@ -22,7 +22,7 @@ public sealed class HeroLandButton : SceneComponent
     [FromTemplate] private Text Stars { get; set; } = null!;
 
     /// <summary>Whether the land is visible. False if the server has closed it, or if its hero can't be bought yet.</summary>
-    public bool IsOpen => Array.TrueForAll(Features, Loaders.FeatureRequirements.Get()!.IsActivated)
+    public bool IsOpen => Array.TrueForAll(Features, AssetPaths.FeatureRequirements.Get()!.IsActivated)
         && HeroPacks.Find(HeroId, DataAccountPlayer.Rules)?.IsUnlockedFor(DataAccountPlayer.Account) != false;
 
     public void Show()

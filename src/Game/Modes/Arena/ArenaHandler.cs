@@ -7,7 +7,7 @@ public static class ArenaHandler
 
     private static PlayerArena Arena => DataAccountPlayer.PlayerArena!;
 
-    private static ArenaConfigData Config => DataAccountPlayer.Rules.Get(Loaders.ArenaConfig);
+    private static ArenaConfigData Config => DataAccountPlayer.Rules.Get(AssetPaths.ArenaConfig);
 
     private static ResourcesUtil Wallet => ResourcesUtil.Instance;
 

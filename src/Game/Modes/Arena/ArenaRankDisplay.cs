@@ -4,7 +4,7 @@ namespace Eightfold;
 public static class ArenaRankDisplay
 {
     /// <summary>Returns the rank for a rating; null if no rank covers it.</summary>
-    public static ArenaRank? GetRank(long elo) => Loaders.ArenaRanks.Get()!.GetArenaRank(elo);
+    public static ArenaRank? GetRank(long elo) => AssetPaths.ArenaRanks.Get()!.GetArenaRank(elo);
 
     public static int OwnBadgeIndex => GetBadgeIndex(NetworkController.ConnectionHandler?.PlayerId ?? 0, DataAccountPlayer.PlayerArena?.Elo ?? 0);
 
@@ -28,7 +28,7 @@ public static class ArenaRankDisplay
         /// <summary>Returns the rank's badge. In the highest rank, it depends on the badge index, see <see cref="GetRewardTier"/>.</summary>
         public Sprite? GetBadge(int badgeIndex = 2) => rank.GetRewardTier(badgeIndex).GetBadge();
 
-        public Color GetColor() => Loaders.ArenaRankDefinitionData.Get()!.GetColor(rank.Number);
+        public Color GetColor() => AssetPaths.ArenaRankDefinitionData.Get()!.GetColor(rank.Number);
 
         /// <summary>Returns the rank's localized name. In the highest rank, it depends on the badge index, see <see cref="GetRewardTier"/>.</summary>
         public string GetName(int badgeIndex = 2) => rank.GetRewardTier(badgeIndex).PositionsTextKey.Localize();

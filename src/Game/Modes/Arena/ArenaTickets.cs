@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Offers an arena ticket for gems or, a few times a day, for an ad.</summary>
 public static class ArenaTickets
 {
-    private static ArenaConfigData Config => DataAccountPlayer.Rules.Get(Loaders.ArenaConfig);
+    private static ArenaConfigData Config => DataAccountPlayer.Rules.Get(AssetPaths.ArenaConfig);
 
     public static void Offer()
     {

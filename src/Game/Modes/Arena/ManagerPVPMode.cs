@@ -40,7 +40,7 @@ public sealed class ManagerPVPMode : ManagerModeBase
 
     protected override Modifier Buff => Config.HeroBonuses.GetModifier();
 
-    private static ArenaConfigData Config => Loaders.ArenaConfig.Get()!;
+    private static ArenaConfigData Config => AssetPaths.ArenaConfig.Get()!;
 
     private static ArenaOpponentInfo? Opponent => ArenaDuels.Opponent;
 

@@ -16,7 +16,7 @@ public sealed class ModuleUIAchievementReward : AnimatedPanel
     [FromTemplate] private Text CurrentRank { get; set; } = null!;
     [FromTemplate] private Button ClaimAllButton { get; set; } = null!;
 
-    private static ArenaRankDefinitionData Definitions => Loaders.ArenaRankDefinitionData.Get()!;
+    private static ArenaRankDefinitionData Definitions => AssetPaths.ArenaRankDefinitionData.Get()!;
 
     private static Dictionary<int, QuestProgress>? Progress => DataAccountPlayer.PlayerAchievement?.ArenaAchievementProgress;
 
@@ -44,8 +44,8 @@ public sealed class ModuleUIAchievementReward : AnimatedPanel
         Select(category);
     }
 
-    private static ArenaAchievement? AchievementOf(RankCategory category) => Loaders.AchievementArenaData.Get()!.Achievements
-        .Find(achievement => Loaders.ArenaRanks.Get()!.GetArenaRank(achievement.MinElo) is { } rank
+    private static ArenaAchievement? AchievementOf(RankCategory category) => AssetPaths.AchievementArenaData.Get()!.Achievements
+        .Find(achievement => AssetPaths.ArenaRanks.Get()!.GetArenaRank(achievement.MinElo) is { } rank
             && Definitions.GetRankCategory(rank.Number) == category);
 
     private static QuestState StateOf(RankCategory category) =>
@@ -70,7 +70,7 @@ public sealed class ModuleUIAchievementReward : AnimatedPanel
         RankProgress.SetInstantly(highestReachedIndex / (RankButtons.Length - 1f));
         ClaimAllButton.Interactable = Progress?.Any(QuestState.Done) == true;
         if (AchievementOf(_selected) is not { } achievement) return;
-        var (selectedState, rank) = (StateOf(_selected), Loaders.ArenaRanks.Get()!.GetArenaRank(achievement.MinElo)!);
+        var (selectedState, rank) = (StateOf(_selected), AssetPaths.ArenaRanks.Get()!.GetArenaRank(achievement.MinElo)!);
         Title.Content = $"{"get_rank".Localize()} {rank.GetName()} {"firt_time".Localize()}";
         Rewards.ShowRewards(achievement.Rewards, "×{0}", isClaimed: selectedState == QuestState.Claimed);
         ClaimButton.Interactable = selectedState == QuestState.Done;

@@ -8,7 +8,7 @@ public static class SeasonBossTrialQuests
 {
     public static List<StageQuestData> Of(DifficultyLevel difficulty)
     {
-        var (table, randomQuests) = (Loaders.BossTrialQuestPool.Get()!, EventTrialBossQuestValue.Instance);
+        var (table, randomQuests) = (AssetPaths.BossTrialQuestPool.Get()!, EventTrialBossQuestValue.Instance);
         var boss = EventBossTrialData.BossNumberOf(DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 1);
         return
         [

@@ -11,7 +11,7 @@ public static class CampaignExtensions
 
     /// <summary>Whether the player can claim a star reward on a map.</summary>
     public static bool HasUnclaimedStarReward(int fullMapId) =>
-        Player is { } player && Loaders.MapStarRewards.Get()!.HasUnclaimedReward(fullMapId, player.QuestMasks, player.ClaimedStarRewardMasks);
+        Player is { } player && AssetPaths.MapStarRewards.Get()!.HasUnclaimedReward(fullMapId, player.QuestMasks, player.ClaimedStarRewardMasks);
 
     /// <summary>Whether the player can claim a star reward on any map.</summary>
     public static bool HasAnyUnclaimedStarReward() => MapsWithUnclaimedReward.Any();
@@ -30,12 +30,12 @@ public static class CampaignExtensions
     public static int GetFurthestMap(DifficultyLevel difficulty, int world)
     {
         var (progress, currentMap) = (Progress, Progress.NextStageId / CampaignHelper.MapFactor);
-        return Loaders.CampaignConfig.Get()!.GetMaps(world, difficulty).Where(map => progress.IsUnlocked(map, 1, difficulty))
+        return AssetPaths.CampaignConfig.Get()!.GetMaps(world, difficulty).Where(map => progress.IsUnlocked(map, 1, difficulty))
             .Select(map => CampaignHelper.GetFullMapId(map, difficulty, world)).Where(map => map <= currentMap).DefaultIfEmpty(currentMap).Max();
     }
 
     /// <summary>Whether the player has won the last stage of a world.</summary>
-    public static bool IsWorldCompleted(int worldId) => Player?.NewestClearedStage >= Loaders.CampaignConfig.Get()!.GetLastStageOfWorld(worldId);
+    public static bool IsWorldCompleted(int worldId) => Player?.NewestClearedStage >= AssetPaths.CampaignConfig.Get()!.GetLastStageOfWorld(worldId);
 
     /// <summary>Returns the position of a stage's node on its map, in pixels. Stages alternate between two heights.</summary>
     public static Vector2 GetNodePosition(int stageId) => new(80 + 160 * (stageId - 1), stageId % 2 == 1 ? -110 : 190);

@@ -45,7 +45,7 @@ public static class CampaignHandler
     public static void SkipStage(int fullStageId, List<int> heroIds, Action skipped, Action? refused = null) => Requests.Ask<FullRewardInbound>(
         OpCode.CAMPAIGN_SKIP, new OutboundBuilder().PutInt(fullStageId).PutIntList(heroIds).PutInt(AbTests.StageRewardVariant), answer =>
         {
-            foreach (var cost in Loaders.StageDefinition.Get(fullStageId)!.CostToSkip) ResourcesUtil.Instance.TryPay(cost);
+            foreach (var cost in AssetPaths.StageDefinition.Get(fullStageId)!.CostToSkip) ResourcesUtil.Instance.TryPay(cost);
             SoundManager.Instance.PlaySound(SoundType.ClaimReward);
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
             RewardHelper.ShowToastRewards(answer.FullReward);

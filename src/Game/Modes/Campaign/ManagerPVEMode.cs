@@ -15,7 +15,7 @@ public sealed class ManagerPVEMode : StageBattle
     public static bool IsHiddenRewardAvailable => DataAccountPlayer.PlayerCampaign?.HasFoundArtifact(FullStageId) != true;
 
     /// <summary>Buffs for the heroes in this battle; null if the player hasn't watched an ad.</summary>
-    public BuffCards? BuffCards => _isBuffed ? Loaders.CampaignBuffCards.Get() : null;
+    public BuffCards? BuffCards => _isBuffed ? AssetPaths.CampaignBuffCards.Get() : null;
 
     /// <summary>Confirmation text for leaving the battle. A battle entered with an ad costs no stamina, so none is lost.</summary>
     public override string? LeaveWarning => _isBuffed ? "buffed_leave".Localize() : base.LeaveWarning;

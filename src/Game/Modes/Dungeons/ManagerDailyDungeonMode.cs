@@ -18,7 +18,7 @@ public sealed class ManagerDailyDungeonMode : ManagerModeBase
 
     public static DifficultyLevel Difficulty => BattleParameters.Difficulty;
 
-    protected override StageSpawn Waves => Loaders.DungeonSpawn.Get(DungeonId, (int)Difficulty)!;
+    protected override StageSpawn Waves => AssetPaths.DungeonSpawn.Get(DungeonId, (int)Difficulty)!;
 
     protected override string AnalyticsName => "dungeon";
 

@@ -8,7 +8,7 @@ public sealed class ManagerEventExpedition : ManagerModeBase
 
     public override string LeaveWarning => "expedition_leave".Localize();
 
-    protected override StageSpawn Waves => Loaders.ExpeditionSpawn.Get(BattleParameters.ConfigurationId, BattleParameters.ExpeditionMapRarity)!;
+    protected override StageSpawn Waves => AssetPaths.ExpeditionSpawn.Get(BattleParameters.ConfigurationId, BattleParameters.ExpeditionMapRarity)!;
 
     protected override GameEventType? Event => GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE;
 

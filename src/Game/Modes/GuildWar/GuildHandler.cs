@@ -29,7 +29,7 @@ public static class GuildHandler
         if (description.Length > 0) body.PutString(description);
         Requests.Ask(OpCode.GUILD_CREATE, body, () =>
         {
-            ResourcesUtil.Instance.TryPay(Loaders.GuildConfigData.Get()!.CreationCost);
+            ResourcesUtil.Instance.TryPay(AssetPaths.GuildConfigData.Get()!.CreationCost);
             ReloadAfterChange();
             created();
         });

@@ -12,7 +12,7 @@ public sealed class GuildWarBattle : ManagerModeBase
     /// <summary>Contribution of this battle so far, in percent of the stage.</summary>
     public float Contribution => Math.Min(1, Statistics.KillsByEnemyId.Values.Sum() / (float)_enemyCount) * _rules.GetVictoryContribution(MemberCount);
 
-    protected override StageSpawn Waves => Loaders.GuildSpawn.Get(BattleParameters.ConfigurationId, StageId)!;
+    protected override StageSpawn Waves => AssetPaths.GuildSpawn.Get(BattleParameters.ConfigurationId, StageId)!;
 
     protected override int TimeLimitSeconds => 0;
 
@@ -50,7 +50,7 @@ public sealed class GuildWarBattle : ManagerModeBase
         // Default battle for developers who start the scene directly.
         if (BattleParameters.Map is null) BattleParameters.PrepareGuildWar(configurationId: 1, mapId: 1);
         // Read now, because the parameters of the next battle may replace the id while this battle is still visible.
-        _rules = Loaders.GuildWarConfigData.Get(BattleParameters.ConfigurationId)!;
+        _rules = AssetPaths.GuildWarConfigData.Get(BattleParameters.ConfigurationId)!;
         _enemyCount = Waves.Zones.Sum(zone => zone.CountEnemies());
         base.OnCreated();
     }

@@ -54,7 +54,7 @@ public sealed class ModuleUIGuildWarBattleResult : UnanimatedPanel
         if (DataAccountPlayer.PlayerGuild?.GuildDetail is not { } guild || LiveEvents.GuildWar.TypedProgress is not { War: var war }) return;
         var (player, percent) = (NetworkController.ConnectionHandler!.PlayerId, war.GetStagePercent(stage));
         MaxContributionNote.ActiveSelf = war.GetContribution(player, stage)
-            >= Loaders.GuildWarConfigData.Get(BattleParameters.Instance.ConfigurationId)!.GetMaxPlayerContribution(guild.AllMembers.Count);
+            >= AssetPaths.GuildWarConfigData.Get(BattleParameters.Instance.ConfigurationId)!.GetMaxPlayerContribution(guild.AllMembers.Count);
         (GuildName.Content, StageProgressText.Content) = (RichText.Escape(guild.GuildName), string.Create(Text.Culture, $"{percent:N2}%"));
         (Progress.Fill, PreviousProgress.Fill) = (percent / GuildWar.MaxPercent, (percent - result.Contribution) / GuildWar.MaxPercent);
         _contributions.Show(GuildContributionRow.GetContributions(guild, war, stage),

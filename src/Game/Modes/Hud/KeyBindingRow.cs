@@ -65,8 +65,8 @@ public sealed class KeyBindingRow : SceneComponent
             case BindableAction.Attack: return (name, $"icon_skill/{(isLegend ? actionIcons.LegendaryAttackIcon : actionIcons.AttackIcon)}");
             case BindableAction.Jump: return (name, $"icon_skill/{(isLegend ? actionIcons.LegendaryJumpIcon : actionIcons.JumpIcon)}");
             case BindableAction.Dash: return (name, $"icon_skill/{(isLegend ? actionIcons.LegendaryDashIcon : actionIcons.DashIcon)}");
-            case >= BindableAction.Skill1 and <= BindableAction.Skill4 and var key
-                when CharacterSkills.Of(hero.HeroId)?.GetActiveSkill(SkillSlot.Skill1 + (key - BindableAction.Skill1)) is { } skill:
+            case >= BindableAction.Skill1 and <= BindableAction.Skill4 and var action
+                when CharacterSkills.Of(hero.HeroId)?.GetActiveSkill(SkillSlot.Skill1 + (action - BindableAction.Skill1)) is { } skill:
                 return (skill.Name, $"icon_skill/{(isLegend ? skill.LegendaryIconName : skill.IconName)}");
             case BindableAction.Switch when ManagerModeBase.Instance?.PlayerTeam is { Heroes.Count: > 1 } team:
                 return (name, $"heroes/{HeroProfile.Of(team.OtherHero.Id).NameKey}/icon");

@@ -58,7 +58,7 @@ public sealed class TargetHealthBar : SceneComponent
         if (_enemy != enemy || !Panel.ActiveSelf)
         {
             (_enemy, Panel.ActiveSelf) = (enemy, true);
-            EnemyName.Content = Loaders.EnemyInfoConfig.Get()!.GetEnemyName(enemy.Id).ToUpper();
+            EnemyName.Content = AssetPaths.EnemyInfoConfig.Get()!.GetEnemyName(enemy.Id).ToUpper();
             Endurance.Object.ActiveSelf = enemy.Stats.Endurance.HasEndurance;
             ShowLayer(enemy, Math.Max(health.PreviousFraction, health.Fraction), isNew: true);
         }

@@ -22,7 +22,7 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
 
     public override string LeaveWarning => "survival_leave".Localize();
 
-    protected override StageSpawn Waves => Loaders.SurvivalSpawn.Get(BattleParameters.MapOrFloorId)!;
+    protected override StageSpawn Waves => AssetPaths.SurvivalSpawn.Get(BattleParameters.MapOrFloorId)!;
 
     protected override GameEventType? Event => GameEventType.SURVIVAL;
 
@@ -30,7 +30,7 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
 
     protected override Modifier Buff => TalentBonuses.Of(DataAccountPlayer.PlayerSurvival);
 
-    private static SurvivalScoreFactors ScoreFactors => Loaders.SurvivalScoreFactors.Get(BattleParameters.MapOrFloorId)!;
+    private static SurvivalScoreFactors ScoreFactors => AssetPaths.SurvivalScoreFactors.Get(BattleParameters.MapOrFloorId)!;
 
     public override void ReturnToHub()
     {
@@ -48,7 +48,7 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
     {
         // Default battle for developers who start the scene directly.
         if (BattleParameters.Map is null) BattleParameters.PrepareSurvival(SurvivalBattles.MapId);
-        _waves = new SurvivalWaveSequence(Waves, Loaders.SurvivalWaveRules.Get(BattleParameters.MapOrFloorId)!);
+        _waves = new SurvivalWaveSequence(Waves, AssetPaths.SurvivalWaveRules.Get(BattleParameters.MapOrFloorId)!);
         _waves.SkipTo(SurvivalRuns.StartWave);
         base.OnCreated();
         foreach (var arena in Arenas)

@@ -45,14 +45,14 @@ public static class SurvivalHandler
 
     public static void BuyTicket() => Requests.Ask(OpCode.SURVIVAL_BUY_TICKET, onSuccess: () =>
     {
-        Wallet.ApplyChange(SurvivalTickets.Buy(PlayerContext.Local));
+        Wallet.ApplyChange(SurvivalTickets.ChargeAndCount(PlayerContext.Local));
         ReceiveTicket();
     });
 
     public static void EarnTicketByAd() => Requests.Ask(OpCode.SURVIVAL_WATCH_ADS_TICKET, onSuccess: () =>
     {
         Wallet.HandleWatchedAd();
-        Wallet.ApplyChange(SurvivalTickets.ClaimAdTicket(PlayerContext.Local));
+        Wallet.ApplyChange(SurvivalTickets.CountAdTicket(PlayerContext.Local));
         ReceiveTicket();
     });
 

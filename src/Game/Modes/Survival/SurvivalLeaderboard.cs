@@ -15,7 +15,7 @@ public sealed class SurvivalLeaderboard : SceneComponent
 
     private RankingType Kind => IsHallOfFame ? RankingType.RANKING_SURVIVAL_HALL_OF_FAME : RankingType.RANKING_SURVIVAL;
 
-    private static SeasonRewards Ranks => Loaders.SurvivalRankRewards.Get()!;
+    private static SeasonRewards Ranks => AssetPaths.SurvivalRankRewards.Get()!;
 
     protected override void OnCreated() => RankingSignals.RequestAnswered.Listen(this, answer =>
     {

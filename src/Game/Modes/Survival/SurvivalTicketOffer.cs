@@ -9,9 +9,9 @@ public static class SurvivalTicketOffer
     {
         if (DataAccountPlayer.PlayerSurvival is not { } own) return;
         AnalyticsEvents.ButtonClick.LogEvent("survival", "add_ticket", 5);
-        var rules = Loaders.SurvivalConfig.Get()!;
+        var rules = AssetPaths.SurvivalConfig.Get()!;
         MainMenuCanvas.Open<RewardsPopup>(PanelType.RewardListPopup)?.Show(
-            "ways_get_survival_ticket", SurvivalTickets.Buy(PlayerContext.Local).IsPossible, rules.BuyTicketCost, [Ticket.Clone()],
+            "ways_get_survival_ticket", SurvivalTickets.ChargeAndCount(PlayerContext.Local).IsPossible, rules.BuyTicketCost, [Ticket.Clone()],
             onWatchAd: () => AdsManager.Instance.WatchForReward($"ads_survival_{own.AdTicketsToday + 1}", _ => SurvivalHandler.EarnTicketByAd()),
             onBuy: () =>
             {

@@ -7,7 +7,7 @@ public static class TalentBonuses
     {
         var total = new Modifier();
         foreach (var (talent, level) in survival?.TalentLevels ?? [])
-            if (level > 0 && GameLoaders.SurvivalTalentSkill.Get(talent) is { } talentData)
+            if (level > 0 && GameAssetPaths.SurvivalTalentSkills.Get(talent) is { } talentData)
                 total.Add(talentData.Skill.GetLevelData(level).Modifiers.GetModifier());
         return total;
     }

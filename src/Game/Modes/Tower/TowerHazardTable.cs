@@ -20,7 +20,7 @@ public sealed class TowerHazard
     public TowerHazard(List<SheetRow> rows)
     {
         (Id, EffectType, DamageDefinition) = (rows[0].Int("id"), rows[0].Int("effect_type"), new ModifierDefinition(rows));
-        for (var i = 1; rows[0].Has($"map_{i}"); i++) _positions.Add(new(rows[0].Int($"map_{i}"), rows[0].Int($"spawn_id_{i}")));
+        for (var i = 1; rows[0].HasColumn($"map_{i}"); i++) _positions.Add(new(rows[0].Int($"map_{i}"), rows[0].Int($"spawn_id_{i}")));
     }
 
     public int Id { get; }

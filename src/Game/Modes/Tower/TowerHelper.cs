@@ -25,7 +25,7 @@ public static class TowerHelper
     /// <param name="seasonVariant">Number of this season's tower variant.</param>
     public static IEnumerable<(TowerHazard Hazard, int PositionIndex)> GetHazards(int floorId, DifficultyLevel difficulty, int seasonVariant) =>
         from map in new[] { seasonVariant, AnySeason }.Select(variant => GetTableId(floorId, (int)difficulty, variant)).Distinct()
-        from hazard in GameLoaders.TowerHazards.Get()!.GetHazards(map)
+        from hazard in GameAssetPaths.TowerHazards.Get()!.GetHazards(map)
         from position in hazard.GetPositions(map)
         select (hazard, position.PositionIndex);
 
@@ -34,7 +34,7 @@ public static class TowerHelper
     public static StageSpawn GetTowerSpawn(int floorId, DifficultyLevel difficulty, int seasonVariant)
     {
         if (floorId == FinalFloor && difficulty != DifficultyLevel.Normal) seasonVariant = seasonVariant == 1 ? 2 : 1;
-        return Loaders.TowerSpawn.Get<StageSpawn>(GetTableId(floorId, (int)difficulty, seasonVariant))
-            ?? Loaders.TowerSpawn.Get(GetTableId(floorId, (int)difficulty, AnySeason))!;
+        return AssetPaths.TowerSpawn.Get<StageSpawn>(GetTableId(floorId, (int)difficulty, seasonVariant))
+            ?? AssetPaths.TowerSpawn.Get(GetTableId(floorId, (int)difficulty, AnySeason))!;
     }
 }

@@ -23,7 +23,7 @@ public static class ChestBadge
             SeenKeyCounts[key] = Math.Min(SeenKeyCounts.GetValueOrDefault(key, owned), owned);
             isNeeded |= owned > SeenKeyCounts[key];
         }
-        foreach (var chestId in chestIds) isNeeded |= Loaders.ShopGacha.Get()!.GetChest(chestId)!.IsFreeOrForAd(player);
+        foreach (var chestId in chestIds) isNeeded |= AssetPaths.ShopChests.Get()!.GetChest(chestId)!.IsFreeOrForAd(player);
         return isNeeded;
     }
 

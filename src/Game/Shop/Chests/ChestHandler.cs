@@ -43,7 +43,7 @@ public static class ChestHandler
     public static void ClaimDrawRewards(int chestId) => Requests.Ask<FullRewardInbound>(
         OpCode.CHEST_GACHA_ACCUMULATION_CLAIM, new OutboundBuilder().PutInt(chestId), answer =>
         {
-            Shop.MarkDrawRewardsClaimed(chestId, Loaders.ChestDrawRewards.Get()!.FindTrack(chestId)!.MaxMilestone);
+            Shop.MarkDrawRewardsClaimed(chestId, AssetPaths.ChestDrawRewards.Get()!.FindTrack(chestId)!.MaxMilestone);
             ShopHandler.ReceiveReward(answer.FullReward);
         });
 
@@ -73,7 +73,7 @@ public static class ChestHandler
             else chest.RecordFreeDraw(player);
             if (chest.IsPremium)
                 Shop.AddDraws(chest.Id, isSingle ? 1 : ShopChest.MultiDrawCount,
-                    Loaders.ChestDrawRewards.Get()!.FindTrack(chest.Id));
+                    AssetPaths.ChestDrawRewards.Get()!.FindTrack(chest.Id));
             ResourcesUtil.Instance.AddFullReward(reward);
             QuestSignals.QuestActionDone.Post(new QuestEvent(
                 chest.IsPremium ? QuestType.OPEN_GACHA_PREMIUM : QuestType.OPEN_GACHA_BASIC,

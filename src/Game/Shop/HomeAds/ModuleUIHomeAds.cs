@@ -33,6 +33,6 @@ public sealed class ModuleUIHomeAds : AnimatedPanel
     private void ShowElements()
     {
         Coins.Content = UtilityGame.AbbreviateWithDecimals(DataAccountPlayer.Account.Info.GetMoney(MoneyType.HeroCoin));
-        _elements.Show(Loaders.HomeAdsData.Get()!.Steps, (element, step) => element.Show(step));
+        _elements.Show(AssetPaths.HomeAdRewards.Get()!.Steps, (element, step) => element.Show(step));
     }
 }

@@ -12,5 +12,5 @@ public sealed class ModuleUIFirstPurchase : AnimatedPanel
         ModuleUIShop.Open(ShopTab.CURRENCY_GEM);
     }
 
-    protected override void OnShow() => Rewards.ShowRewards(Loaders.FirstPurchaseData.Get()!.Packs[0].Rewards, "×{0}");
+    protected override void OnShow() => Rewards.ShowRewards(AssetPaths.FirstPurchaseData.Get()!.Packs[0].Rewards, "×{0}");
 }

@@ -31,7 +31,7 @@ public sealed class ModuleUIVipPointRewards : AnimatedPanel
     /// <summary>Effect at the position of a claimed reward.</summary>
     [FromTemplate] private SceneObject ClaimEffect { get; set; } = null!;
 
-    private static List<RewardStep> Steps => Loaders.VipPointRewards.Get()!.Steps;
+    private static List<RewardStep> Steps => AssetPaths.VipPointRewards.Get()!.Steps;
 
     /// <summary>
     /// Queues the popup after a purchase. It is omitted in the shop if no reward was reached, because the shop shows
@@ -39,7 +39,7 @@ public sealed class ModuleUIVipPointRewards : AnimatedPanel
     /// </summary>
     public static void QueueAfterPurchase(long addedPoints)
     {
-        var (points, track) = (DataAccountPlayer.Account.Info.GetMoney(MoneyType.VipPoint), Loaders.VipPointRewards.Get()!);
+        var (points, track) = (DataAccountPlayer.Account.Info.GetMoney(MoneyType.VipPoint), AssetPaths.VipPointRewards.Get()!);
         var lastReachedIndex = track.GetReachedIndex(points - addedPoints);
         if (addedPoints <= 0 || lastReachedIndex == Steps.Count - 1) return;
         if (track.GetReachedIndex(points) == lastReachedIndex && MainMenuCanvas.Instance?.Panels.GetOpenPanel(PanelType.ShopScreen) is not null) return;

@@ -13,7 +13,7 @@ public static class OfferExtensions
         public static PurchasePack? GetCurrentFirstPurchasePack(out long end)
         {
             end = DataAccountPlayer.Account.Info.CreatedTime;
-            foreach (var pack in Loaders.ShopFirstPurchaseData.Get()!.Packs)
+            foreach (var pack in AssetPaths.ShopFirstPurchaseData.Get()!.Packs)
                 if ((end += pack.Duration) > GameManager.GetCurrentTime())
                     return PackFamily.FirstPurchase.IsPurchaseBlocked(PlayerContext.Local, pack) ? null : pack;
             return null;
@@ -22,7 +22,7 @@ public static class OfferExtensions
         /// <summary>Whether the player has reached the last reward for VIP points.</summary>
         /// <param name="excludedPoints">VIP points to leave out of the count.</param>
         public static bool HasReachedLastVipReward(long excludedPoints = 0) =>
-            ResourcesUtil.Instance.GetVipPoints() - excludedPoints >= Loaders.VipPointRewards.Get()!.Steps[^1].RequiredAmount;
+            ResourcesUtil.Instance.GetVipPoints() - excludedPoints >= AssetPaths.VipPointRewards.Get()!.Steps[^1].RequiredAmount;
     }
 
     extension(PlayerSpecialOffer offers)
@@ -31,13 +31,13 @@ public static class OfferExtensions
             offers.OpeningTimes.TryGetValue(pack.Id, out var opened) && GameManager.GetCurrentTime() < opened + pack.Duration;
 
         /// <summary>Whether a special offer can be bought, or the event with Ruziro's chest is running.</summary>
-        public bool HasActiveSpecialOffer() => Loaders.SpecialOfferData.Get()!.Packs.Exists(offers.IsPurchasable)
+        public bool HasActiveSpecialOffer() => AssetPaths.SpecialOfferData.Get()!.Packs.Exists(offers.IsPurchasable)
             || DataAccountPlayer.PlayerEventTimes.IsRunning(GameEventType.EVENT_RUZIRO_GACHA);
     }
 
     extension(PlayerAds ads)
     {
         /// <summary>Whether there are ads left in the current series of rewarded ads on the home screen.</summary>
-        public bool HasAdsLeft() => ads.ClaimedRewardCount < Loaders.HomeAdsData.Get()!.Steps.Count;
+        public bool HasAdsLeft() => ads.ClaimedRewardCount < AssetPaths.HomeAdRewards.Get()!.Steps.Count;
     }
 }

@@ -16,7 +16,7 @@ public sealed class IAPManager : PersistentSingleton<IAPManager>
     /// last asked to deliver them.
     /// </summary>
     private readonly Dictionary<string, (Purchase Purchase, Requests? Session)> _pending = [];
-    private bool _isOpening;
+    private bool _isRegistering;
 
     /// <summary>Id of the player whose purchases were last sent to the server; 0 for none.</summary>
     private long _lastPlayerId;
@@ -32,9 +32,9 @@ public sealed class IAPManager : PersistentSingleton<IAPManager>
     /// <summary>Registers all products with the store, unless this has succeeded before.</summary>
     public void Init()
     {
-        if (IsInitialized || _isOpening) return;
-        _isOpening = true;
-        Store.RegisterProducts(_products.Keys, isOpen => (IsInitialized, _isOpening) = (isOpen, false));
+        if (IsInitialized || _isRegistering) return;
+        _isRegistering = true;
+        Store.RegisterProducts(_products.Keys, isReady => (IsInitialized, _isRegistering) = (isReady, false));
     }
 
     /// <summary>Starts a purchase. The server's response completes it later.</summary>

@@ -18,9 +18,9 @@ public sealed class GrowthFundPage : ShopPage
     [FromTemplate] private SceneObject FundOffer { get; set; } = null!;
     [FromTemplate] private PriceButton BuyButton { get; set; } = null!;
 
-    private static List<RewardStep> Steps => Loaders.GrowthFundRewards.Get()!.Steps;
+    private static List<RewardStep> Steps => AssetPaths.GrowthFundRewards.Get()!.Steps;
 
-    private static PurchasePack Pack => Loaders.ShopGrowthFundPack.Get()!.Packs[0];
+    private static PurchasePack Pack => AssetPaths.GrowthFundPacks.Get()!.Packs[0];
 
     /// <summary>Number of rewards that can be claimed now.</summary>
     internal static int CountClaimable(PlayerContext player) =>
@@ -29,7 +29,7 @@ public sealed class GrowthFundPage : ShopPage
     internal override void Show(ShopTabContent content, PlayerContext player)
     {
         Level.Content = $"{"your_account_level".Localize()} <color=#8FC1FF>{player.Info.Level}</color>";
-        Progress.Fill = Loaders.GrowthFundRewards.Get()!.GetProgressFill(player.Info.Level);
+        Progress.Fill = AssetPaths.GrowthFundRewards.Get()!.GetProgressFill(player.Info.Level);
         Fill(_freeCells, isPremium: false);
         Fill(_premiumCells, isPremium: true);
         FundOffer.ActiveSelf = !player.Shop.IsGrowthFundBought;

@@ -25,7 +25,7 @@ public sealed class NextVipReward : SceneComponent
     {
         if (DataAccountPlayer.PlayerBasicInfo is not { } player) return;
         var points = player.GetMoney(MoneyType.VipPoint);
-        var next = Loaders.VipPointRewards.Get()!.Steps.Find(step => step.RequiredAmount > points);
+        var next = AssetPaths.VipPointRewards.Get()!.Steps.Find(step => step.RequiredAmount > points);
         Content.ActiveSelf = next is not null;
         if (next is null) return;
         Points.Content = $"{points.Format()}<color=#C9CFDF> / {next.RequiredAmount.Format()}</color>";

@@ -8,7 +8,7 @@ public sealed class StarterPackTrigger : SceneComponent
 
     protected override void OnCreated() => BattleSignals.StageWon.Listen(this, victory =>
     {
-        if (victory.IsFirst && victory.FullStageId == Loaders.StarterPackData.Get()!.Packs[0].Condition.ConditionValue)
+        if (victory.IsFirst && victory.FullStageId == AssetPaths.StarterPackData.Get()!.Packs[0].Condition.ConditionValue)
             After(Wait.RealSeconds(DelaySeconds), OfferStarterPacks);
     });
 

@@ -22,7 +22,7 @@ public sealed class SubscriptionCardCell : SceneComponent
     public void Show(PackFamily family, PurchasePack pack, PlayerContext player)
     {
         (_family, _pack) = (family, pack);
-        var rewardPack = family == PackFamily.LifetimePacks ? Loaders.LifetimePackGifts.Get()!.Packs[0] : pack;
+        var rewardPack = family == PackFamily.LifetimePacks ? AssetPaths.LifetimePackGifts.Get()!.Packs[0] : pack;
         CardName.Content = pack.NameKey.Localize();
         Description.Content = (pack.DescriptionKey.Length > 0 ? pack.DescriptionKey : pack.NameKey + "_describe").Localize();
         DiscountBadge.ActiveSelf = pack.DiscountLabel.Length > 0;

@@ -15,7 +15,7 @@ public sealed class VipRewardsPage : ShopPage
     [FromTemplate] private Text Points { get; set; } = null!;
     [FromTemplate] private ProgressBar Progress { get; set; } = null!;
 
-    private static RewardTrack Track => Loaders.VipPointRewards.Get()!;
+    private static RewardTrack Track => AssetPaths.VipPointRewards.Get()!;
 
     /// <summary>Number of rewards that can be claimed now.</summary>
     internal static int CountClaimable(PlayerContext player) =>

@@ -21,7 +21,7 @@ public sealed class ModuleUiVipLevelUp : NewsPopup
     protected override void OnShow()
     {
         base.OnShow();
-        var (player, vipData) = (DataAccountPlayer.Account.Info, (IsByAds ? Loaders.VipIaaData : Loaders.VipData).Get()!);
+        var (player, vipData) = (DataAccountPlayer.Account.Info, (IsByAds ? AssetPaths.VipIaaData : AssetPaths.VipData).Get()!);
         var level = IsByAds ? player.VipIaaLevel : player.VipLevel;
         var bonus = vipData.GetLevelConfig(level);
         Announce(SoundType.LevelUpAccount, Crown, "level_up", UtilityGame.Format("vip_level".Localize(), level),

@@ -15,7 +15,7 @@ public static class HeroHelper
             SkillKind.SkillPassive => SkillCostType.PassiveSkill,
             _ => null,
         };
-        if (costType is not { } type || Loaders.SkillUpgradeCosts.Get<SkillUpgradeCosts>(type.ToString()) is not { } costs) return null;
+        if (costType is not { } type || AssetPaths.SkillUpgradeCosts.Get<SkillUpgradeCosts>(type.ToString()) is not { } costs) return null;
         var level = hero.GetSkillLevel(skillId);
         return isBulk ? costs.GetTotalCost(level, BulkLevelCount, maxLevel) : costs.GetStepCost(level);
     }
@@ -36,7 +36,7 @@ public static class HeroHelper
 
     /// <summary>Whether the stat can be upgraded now.</summary>
     public static bool CanUpgradeStat(PlayerHero hero, StatType stat) => hero.CanUpgradeStat(stat)
-        && Loaders.StatUpgradeData.Get()!.GetStatUpgradeData(stat, hero.GetStatUpgradeLevel(stat) + 1) is { } next
+        && AssetPaths.StatUpgradeData.Get()!.GetStatUpgradeData(stat, hero.GetStatUpgradeLevel(stat) + 1) is { } next
         && ResourcesUtil.Instance.CanAfford([next.SoulCost, next.GoldCost]);
 
     /// <summary>Whether any of the hero's skills has just been unlocked, can be learned or can be upgraded.</summary>

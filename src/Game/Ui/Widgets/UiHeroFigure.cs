@@ -92,7 +92,7 @@ public sealed class UiHeroFigure : SceneComponent
             AddBehind(setEffect, Feet).Child("effect/motes")!.ActiveSelf = false;
         }
         Show(hero.GetWeaponEffect(costumeId, isUI: true));
-        if (GameLoaders.HeroCostumeVfx.Get<Template>(costumeId, "Legend_ui") is { } effect) AddBehind(effect,
+        if (GameAssetPaths.CostumeEffects.Get<Template>(costumeId, "Legend_ui") is { } effect) AddBehind(effect,
             Feet + new Vector2(0, CostumeEffectY * Rect.Area.Height));
     }
 

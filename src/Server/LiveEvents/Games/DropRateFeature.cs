@@ -12,10 +12,10 @@ public sealed class DropRateFeature : Feature
         RegisterWheelTest(OpCode.EVENT_CELESTIAL_HAVEN_FAKE_SPIN, LiveEvents.CelestialHaven);
         RegisterWheelTest(OpCode.EVENT_FROZEN_LUCKY_SPIN_FAKE_SPIN, LiveEvents.FrozenSpin);
         RegisterBoxTest(OpCode.FAKE_EVENT_SECRET_BOX_CHECK_RATE, LiveEvents.SecretBox,
-            context => context.Get(Loaders.EventSecretBoxData) is { } box ? () => box.Content.Draw(Server.Random).Reward : null);
+            context => context.Get(AssetPaths.EventSecretBoxData) is { } box ? () => box.Content.Draw(Server.Random).Reward : null);
         RegisterBoxTest(OpCode.FAKE_EVENT_EASTER_BOX_CHECK_RATE, LiveEvents.EggHunt, context =>
             Server.RuleBook.Find(ResourceType.ChestItem, context.Get(LiveEvents.EggHunt.BoxDropTable!)?.Content.ChestId ?? 0) is { } egg
-                && Server.GetTable(Loaders.LootTables)[egg.LootTableId] is { } lootTable ? () => lootTable.Draw(Server.Random) : null);
+                && Server.GetTable(AssetPaths.LootTables)[egg.LootTableId] is { } lootTable ? () => lootTable.Draw(Server.Random) : null);
         On(OpCode.FAKE_EVENT_EASTER_BOX_NUMBER, SetEggCount);
     }
 

@@ -77,12 +77,12 @@ public sealed class EventGameFeature : Feature
     private LogicCode RollDice(Request request)
     {
         if (FindProgress<PlayerEventNewServerDice>(request.Account, LiveEvents.DiceBoard) is not ({ } diceProgress, var context)) return LogicCode.EVENT_OVER;
-        if (!Server.Treasury.TryPay(request.Account, context.Get(Loaders.EventNewServerDiceRollCostData)!.Content.Cost)) return LogicCode.NOT_ENOUGH_RESOURCES;
+        if (!Server.Treasury.TryPay(request.Account, context.Get(AssetPaths.NewServerDiceRollPrice)!.Content.Cost)) return LogicCode.NOT_ENOUGH_RESOURCES;
         var (previousPosition, previousLaps, roll) = (diceProgress.Position, diceProgress.CompletedLaps, Server.Random.Next(DieSides) + 1);
         diceProgress.Move(roll, (previousPosition + roll) % PlayerEventNewServerDice.FieldCount);
-        var field = context.Get(Loaders.EventNewServerDiceRewardData)!.Content[diceProgress.Position];
+        var field = context.Get(AssetPaths.EventNewServerDiceRewardData)!.Content[diceProgress.Position];
         var lapReward = diceProgress.CompletedLaps > previousLaps
-            ? context.Get(Loaders.EventNewServerDiceRewardLapData)!.Content.Steps.Find(step => step.RequiredAmount == diceProgress.CompletedLaps)
+            ? context.Get(AssetPaths.EventNewServerDiceRewardLapData)!.Content.Steps.Find(step => step.RequiredAmount == diceProgress.CompletedLaps)
             : null;
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, [.. field?.Rewards ?? [], .. lapReward?.Rewards ?? []]));
         request.Answer.PutByte((byte)roll);
@@ -99,7 +99,7 @@ public sealed class EventGameFeature : Feature
         request.Answer.PutInt(cell);
         request.Answer.PutShort((short)code);
         if (code != LogicCode.SUCCESS) return code;
-        var card = context.Get(Loaders.MazeRewardData)!.Content.Draw(Server.Random);
+        var card = context.Get(AssetPaths.MazeRewardData)!.Content.Draw(Server.Random);
         maze!.MazeProgress.OpenedRewardIds[cell] = card.Id;
         request.Answer.PutInt(card.Id);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, [card.Reward]));
@@ -134,7 +134,7 @@ public sealed class EventGameFeature : Feature
         if (box.IsClaimed) return LogicCode.INVALID_INPUT_DATA;
         box.MarkClaimed();
         Server.Treasury.CountAd(request.Account);
-        request.Answer.PutJson(Server.Rewards.Grant(request.Account, [context.Get(Loaders.EventSecretBoxData)!.Content.Draw(Server.Random).Reward]));
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, [context.Get(AssetPaths.EventSecretBoxData)!.Content.Draw(Server.Random).Reward]));
         return LogicCode.SUCCESS;
     }
 
@@ -142,7 +142,7 @@ public sealed class EventGameFeature : Feature
     {
         var (id, isPaidByAd, pieces, runes) = (request.Body.GetByte(), request.Body.GetBool(), request.Body.GetIntList(), request.Body.GetIntList());
         if (FindProgress<PlayerEventEnhanceScrap>(request.Account, LiveEvents.HungryChest) is not ({ } chest, var context)) return LogicCode.EVENT_OVER;
-        if (context.Get(Loaders.EventEnhanceScrapData)!.Content[id] is not { } offer) return LogicCode.INVALID_INPUT_DATA;
+        if (context.Get(AssetPaths.EventEnhanceScrapData)!.Content[id] is not { } offer) return LogicCode.INVALID_INPUT_DATA;
         var points = FindProgress<PlayerEventEnhanceGear>(request.Account, LiveEvents.EnhanceGear) is ({ } enhanceProgress, var enhanceEvent)
             ? enhanceProgress.GetProgress(enhanceEvent) : 0;
         if (Server.Treasury.Execute(request.Account, offer.Exchange(Server.ContextOf(request.Account), chest, points, isPaidByAd, pieces, runes)) is var code

@@ -15,7 +15,7 @@ public sealed class PetBingoFeature : Feature
         if (action == QuestType.CAMPAIGN_PASS_STAGE && target == UnlockStageId) BeginEvent(account);
     }
 
-    private int UnlockStageId => Server.GetTable(Loaders.FeatureRequirements).GetRequirement(FeatureType.PET_BINGO)!.RequiredStageId;
+    private int UnlockStageId => Server.GetTable(AssetPaths.FeatureRequirements).GetRequirement(FeatureType.PET_BINGO)!.RequiredStageId;
 
     private static PlayerPetBingoEvent BoardOf(Account account) =>
         (PlayerPetBingoEvent)account.Get(GameEventType.EVENT_PET_BINGO, LiveEvents.PetBingo.CreateRecord);

@@ -37,10 +37,10 @@ public sealed class RewardTrack : SheetAsset<RewardTrack>
 
     protected override void LoadData(List<SheetRow> rows)
     {
-        var keyColumn = KeyColumns.First(rows[0].Has);
+        var keyColumn = KeyColumns.First(rows[0].HasColumn);
         ClaimPeriodSeconds = rows[0].Long("duration");
-        var requirementColumn = keyColumn == "id" ? RequirementColumns.FirstOrDefault(rows[0].Has, keyColumn) : keyColumn;
-        foreach (var group in rows[0].Has("group") ? Sheet.Group(rows, "group") : [rows])
+        var requirementColumn = keyColumn == "id" ? RequirementColumns.FirstOrDefault(rows[0].HasColumn, keyColumn) : keyColumn;
+        foreach (var group in rows[0].HasColumn("group") ? Sheet.Group(rows, "group") : [rows])
             foreach (var step in Sheet.Group(group, keyColumn)) Steps.Add(new RewardStep(step, keyColumn,
                 requirementColumn) { TrackNumber = group[0].Int("group") });
     }

@@ -21,7 +21,7 @@ public sealed class SheetRow(Columns columns, List<string> cells, int line)
         ("reduce_damage", StatType.ReduceDamage),
     ];
 
-    public bool Has(string column) => columns.FindAndMarkAsRead(column) >= 0;
+    public bool HasColumn(string column) => columns.FindAndMarkAsRead(column) >= 0;
 
     /// <summary>Names of all columns, from left to right.</summary>
     public IEnumerable<string> ColumnNames => columns.Names;

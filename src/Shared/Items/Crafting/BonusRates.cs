@@ -42,7 +42,7 @@ public sealed class BonusWeights
     public BonusWeights(SheetRow row)
     {
         (BonusId, MinRarity) = (row.Int("id"), row.Int("rarity"));
-        for (var i = 0; i < MaxWeightColumns && row.Has($"rate_{i}"); i++) Weights.Add(row.Float($"rate_{i}"));
+        for (var i = 0; i < MaxWeightColumns && row.HasColumn($"rate_{i}"); i++) Weights.Add(row.Float($"rate_{i}"));
     }
 
     public int BonusId { get; set; }

@@ -43,7 +43,7 @@ public sealed class ModifierDefinition
         foreach (var (keyColumn, valueColumn, levelKeyColumn, levelValueColumn) in Columns)
         {
             // All rows of a table have the same columns.
-            if (rows is [] || !rows[0].Has(keyColumn) && !rows[0].Has(levelKeyColumn)) continue;
+            if (rows is [] || !rows[0].HasColumn(keyColumn) && !rows[0].HasColumn(levelKeyColumn)) continue;
             var element = isRolled ? new RangedModifierElement() : new ModifierElement();
             var currentLevel = 0;
             foreach (var row in rows)

@@ -23,7 +23,7 @@ public sealed class GearShelf(List<SheetRow> rows) : IEventStep
 }
 
 /// <summary>Rewards for full shelves.</summary>
-public sealed class ShelfClaim(OpCode opCode, Loader<EventData<GearShelves>> shelves) : EventClaim(opCode, IdWidth.Byte)
+public sealed class ShelfClaim(OpCode opCode, AssetPath<EventData<GearShelves>> shelves) : EventClaim(opCode, IdWidth.Byte)
 {
     public override IReadOnlyList<IEventStep> Steps(EventContext context) => context.Get(shelves)?.Content.Shelves ?? [];
 

@@ -24,7 +24,7 @@ public sealed class PlayerEventArenaCard : IEventCounter
     }
 
     /// <summary>Returns the rewards for the battles since the last claim.</summary>
-    public List<Resource> GetRewards(EventContext context) => context.Get(Loaders.EventArenaCardBenefits)?.Content is not { } benefits ? []
+    public List<Resource> GetRewards(EventContext context) => context.Get(AssetPaths.ArenaCardBenefits)?.Content is not { } benefits ? []
         : Resource.Combine([Multiply(benefits.VictoryReward, UnclaimedWins), Multiply(benefits.DefeatReward, UnclaimedDefeats)]).FindAll(reward =>
             reward.Value > 0);
 

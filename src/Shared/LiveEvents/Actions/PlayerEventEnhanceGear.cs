@@ -17,7 +17,7 @@ public sealed class PlayerEventEnhanceGear : PlayerEventProgress
     protected override List<int> ClaimedStepIds => ClaimedRewards;
 
     public override long GetProgress(EventContext context) =>
-        context.Get(Loaders.EnhanceGearPointValues)?.Content is { } points && points["gold_spent"] is > 0 and var goldUnit
+        context.Get(AssetPaths.EnhanceGearPointValues)?.Content is { } points && points["gold_spent"] is > 0 and var goldUnit
             ? GoldSpent / goldUnit * points["point"] : 0;
 
     public override void CountAction(ScoredAction action, long gold) => GoldSpent += gold;

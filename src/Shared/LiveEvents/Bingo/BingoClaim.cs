@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Rewards for completed lines of a bingo board, and for the whole board.</summary>
-public sealed class BingoClaim(OpCode opCode, Loader<BingoLines> lines, Loader<BingoQuests> quests, Func<EventContext, RewardTrack?> rewards)
+public sealed class BingoClaim(OpCode opCode, AssetPath<BingoLines> lines, AssetPath<BingoQuests> quests, Func<EventContext, RewardTrack?> rewards)
     : EventClaim(opCode, IdWidth.Byte)
 {
     /// <summary>Whether a line without cells counts as completed, so that its reward is free. Otherwise it can't be claimed.</summary>

@@ -12,8 +12,8 @@ public static partial class LiveEvents
     {
         Shops =
         [
-            CreateTrialPacks(Loaders.EventBossTrialShop, OpCode.EVENT_BOSS_TRIAL_PERSONAL_SHOP_BUY),
-            CreateTrialPacks(Loaders.EventBossTrialServerShop, OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_BUY) with
+            CreateTrialPacks(AssetPaths.BossTrialShopPacks, OpCode.EVENT_BOSS_TRIAL_PERSONAL_SHOP_BUY),
+            CreateTrialPacks(AssetPaths.BossTrialServerShopPacks, OpCode.EVENT_BOSS_TRIAL_SERVER_SHOP_BUY) with
             {
                 Limits =
                 [
@@ -28,7 +28,7 @@ public static partial class LiveEvents
     /// <summary>Ranking of the season's fastest players.</summary>
     public static readonly LiveEvent<RankingBoard<BossTrialRankingRow>> BossTrialLeaderboard = new(EVENT_BOSS_TRIAL_LEADERBOARD);
 
-    private static PackFamily CreateTrialPacks(Loader<EventData<PackCollection>> packs, OpCode request) =>
+    private static PackFamily CreateTrialPacks(AssetPath<EventData<PackCollection>> packs, OpCode request) =>
         CreateExchangePacks(EVENT_BOSS_TRIAL_SHOP, packs, request,
             new ClaimFormat(IdWidth.Short, IdWidth.Short, FlagCount: 1) { IsIdBeforeRewards = true }) with
         {

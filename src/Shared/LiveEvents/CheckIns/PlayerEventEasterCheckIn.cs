@@ -19,6 +19,6 @@ public sealed class PlayerEventEasterCheckIn : PlayerEventSequentialCheckIn
     public override void Claim(int day, EventContext context)
     {
         base.Claim(day, context);
-        PremiumRewards.AddRange(context.Get(Loaders.EventEasterCheckInData)!.Content[day]!.Rewards);
+        PremiumRewards.AddRange(context.Get(AssetPaths.EventEasterCheckInData)!.Content[day]!.Rewards);
     }
 }

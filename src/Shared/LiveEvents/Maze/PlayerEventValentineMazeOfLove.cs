@@ -39,7 +39,7 @@ public sealed class PlayerEventValentineMazeOfLove
 
     /// <summary>Whether enough cards are open for the main reward.</summary>
     public bool HasOpenedEnoughCards(EventContext context) =>
-        context.Get(Loaders.EventValentineMazeConfigData) is { } rules && MazeProgress.OpenedRewardIds.Count >= rules.Content.CardsPerRound;
+        context.Get(AssetPaths.MazeRules) is { } rules && MazeProgress.OpenedRewardIds.Count >= rules.Content.CardsPerRound;
 
     /// <summary>Returns the main reward of this round; null until enough cards are open and a reward is chosen.</summary>
     public IReadOnlyList<Resource>? MainReward(EventContext context) =>
@@ -64,11 +64,11 @@ public sealed class PlayerEventValentineMazeOfLove
     public AccountChange OpenCard(int cell, EventContext context) =>
         IsCompleted(context) || !IsHidden(cell) ? LogicCode.INVALID_INPUT_DATA : new AccountChange([CardCost], static () => { });
 
-    public static IReadOnlyList<RewardStep> AllMainRewards(EventContext context) => context.Get(Loaders.MazeMainRewardData)?.Content.Steps ?? [];
+    public static IReadOnlyList<RewardStep> AllMainRewards(EventContext context) => context.Get(AssetPaths.MazeMainRewards)?.Content.Steps ?? [];
 
     public static int CountRounds(EventContext context) => AllMainRewards(context).Select(mainReward => RoundOf(mainReward.Id)).Distinct().Count();
 
-    private static MazeRules RulesOf(EventContext context) => context.Get(Loaders.EventValentineMazeConfigData)!.Content;
+    private static MazeRules RulesOf(EventContext context) => context.Get(AssetPaths.MazeRules)!.Content;
 
     /// <summary>Returns the round in which a main reward can be chosen, starting at 1. The thousands of the reward's id contain it.</summary>
     public static int RoundOf(int mainReward) => mainReward / 1000;

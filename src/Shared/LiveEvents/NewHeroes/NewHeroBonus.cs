@@ -23,7 +23,7 @@ public sealed class NewHeroBonus : SheetAsset<NewHeroBonus>
     }
 
     private static NewHeroBonus? Find(GameEventType eventType, PlayerContext player) => player.Events.GetActiveRun(eventType, player.Rules.Now) is { } run
-        ? player.Rules.Get(Loaders.EventNewHeroTrainingData).GetEventCollection(run.DataId)?.Content : null;
+        ? player.Rules.Get(AssetPaths.NewHeroBonuses).GetEventCollection(run.DataId)?.Content : null;
 
     protected override void LoadData(List<SheetRow> rows) => (HeroId, ExpMultiplier) = (rows[0].Int("hero_id_bonus"), rows[0].Float("multi_exp", fallback: 1));
 }

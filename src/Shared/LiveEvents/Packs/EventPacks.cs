@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Packs on sale during an event, the same in each run.</summary>
-internal sealed record FixedEventPacks(GameEventType Event, Loader<PackCollection> Table) : PackTable
+internal sealed record FixedEventPacks(GameEventType Event, AssetPath<PackCollection> Table) : PackTable
 {
     public override IEnumerable<PurchasePack> All(RuleBook rules) => rules.Get(Table).Packs;
 
@@ -12,7 +12,7 @@ internal sealed record FixedEventPacks(GameEventType Event, Loader<PackCollectio
 }
 
 /// <summary>Packs on sale during an event. Each run can have different ones.</summary>
-internal sealed record EventPacks(GameEventType Event, Loader<EventData<PackCollection>> Table) : PackTable
+internal sealed record EventPacks(GameEventType Event, AssetPath<EventData<PackCollection>> Table) : PackTable
 {
     public override IEnumerable<PurchasePack> All(RuleBook rules) => rules.Get(Table).Collections.SelectMany(run => run.Content.Packs);
 

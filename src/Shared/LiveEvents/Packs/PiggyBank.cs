@@ -7,9 +7,9 @@ namespace Eightfold;
 public sealed class PiggyBank
 {
     public static readonly PiggyBank Gem = new("piggy_gem", GameEventType.EVENT_PIGGY_GEM, OpCode.EVENT_PIGGY_GEM_PURCHASE,
-        Loaders.PiggyBankGemData, stage => stage.Gem);
+        AssetPaths.GemPiggyBankPacks, stage => stage.Gem);
     public static readonly PiggyBank Gold = new("piggy_gold", GameEventType.EVENT_PIGGY_GOLD, OpCode.EVENT_PIGGY_GOLD_PURCHASE,
-        Loaders.PiggyBankGoldData, stage => stage.Gold);
+        AssetPaths.GoldPiggyBankPacks, stage => stage.Gold);
     public static readonly PiggyBank[] All = [Gem, Gold];
 
     /// <summary>Prefix of the bank's text keys.</summary>
@@ -17,7 +17,7 @@ public sealed class PiggyBank
 
     private readonly Func<PiggyBankAmounts, int> _amountOf;
 
-    private PiggyBank(string textKeyPrefix, GameEventType eventType, OpCode request, Loader<EventData<PackCollection>> packs,
+    private PiggyBank(string textKeyPrefix, GameEventType eventType, OpCode request, AssetPath<EventData<PackCollection>> packs,
         Func<PiggyBankAmounts, int> amountOf)
     {
         (_textKeyPrefix, Event, _amountOf) = (textKeyPrefix, eventType, amountOf);
@@ -53,7 +53,7 @@ public sealed class PiggyBank
 
     /// <summary>Returns the amount that a victory adds: 0 if the bank is full, null if the stage adds nothing or no pack is available.</summary>
     public int? GetGain(PlayerContext player, int stageId) =>
-        NextPack(player) is { } next && _amountOf(player.Rules.Get(Loaders.PiggyBankStages).GetAmounts(stageId)) is > 0 and var amount
+        NextPack(player) is { } next && _amountOf(player.Rules.Get(AssetPaths.PiggyBankStages).GetAmounts(stageId)) is > 0 and var amount
             ? (int)Math.Min(amount, Math.Max(0, CapacityOf(next) - Of(player).Savings)) : null;
 
     /// <summary>Returns the text that tells the player how much a victory has added to the bank.</summary>

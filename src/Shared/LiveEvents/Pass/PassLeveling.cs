@@ -1,12 +1,12 @@
 namespace Eightfold;
 
 /// <summary>Levels of a pass. Players reach them by earning experience, or buy them.</summary>
-public sealed class PassLeveling(MoneyType expCurrency, Loader<EventData<PassLevels>> levels)
+public sealed class PassLeveling(MoneyType expCurrency, AssetPath<EventData<PassLevels>> levels)
 {
     public MoneyType ExpCurrency => expCurrency;
 
     /// <summary>Price of each level; null if levels can't be bought for a game currency.</summary>
-    public Loader<EventData<PassLevels>>? Prices { get; init; }
+    public AssetPath<EventData<PassLevels>>? Prices { get; init; }
 
     /// <summary>Request to buy all levels up to a given one.</summary>
     public OpCode? BuyRequest { get; init; }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Packs that are sold for a pass.</summary>
 internal static class PassPacks
 {
-    public static readonly PackFamily MidAutumnLevelPacks = new(new EventPacks(GameEventType.EVENT_MID_AUTUMN, Loaders.EventMidAutumnLevels),
+    public static readonly PackFamily MidAutumnLevelPacks = new(new EventPacks(GameEventType.EVENT_MID_AUTUMN, AssetPaths.MidAutumnLevelPacks),
         OpCode.EVENT_MID_AUTUMN_PURCHASE_LEVEL)
     {
         Limits = [new(player => PassOf<PlayerEventBattlePassMidAutumn>(GameEventType.EVENT_MID_AUTUMN, player).LevelPackPurchaseCounts,
@@ -17,7 +17,7 @@ internal static class PassPacks
     };
 
     /// <summary>Creates the packs that unlock the premium rewards. Some also contain levels.</summary>
-    public static PackFamily PremiumPacks<T>(GameEventType passEvent, Loader<EventData<PackCollection>> packs, OpCode request) where T : class, IPass,
+    public static PackFamily PremiumPacks<T>(GameEventType passEvent, AssetPath<EventData<PackCollection>> packs, OpCode request) where T : class, IPass,
         new() =>
         new(new EventPacks(passEvent, packs), request)
         {

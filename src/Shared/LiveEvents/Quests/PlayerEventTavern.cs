@@ -45,7 +45,7 @@ public sealed class PlayerEventTavern : ServerCountedProgress, IEventQuests, IEv
     {
         var quests = ((QuestClaim)LiveEvents.Tavern.Claims[0]).Quests(context);
         return !HasUnclaimedQuests || !HasNewQuests(quests) ? LogicCode.INVALID_INPUT_DATA
-            : new AccountChange(IsRefreshFree ? [] : [context.Get(Loaders.EventTavern)!.Cost], () =>
+            : new AccountChange(IsRefreshFree ? [] : [context.Get(AssetPaths.TavernQuests)!.Cost], () =>
         {
             Refresh(quests);
             IsRefreshFree = false;

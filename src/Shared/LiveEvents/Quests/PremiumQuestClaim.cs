@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Premium reward of each arena quest, for players who have bought the arena card.</summary>
-public sealed class PremiumQuestClaim(OpCode opCode, Loader<EventData<EventQuests>> quests) : EventClaim(opCode, IdWidth.Byte)
+public sealed class PremiumQuestClaim(OpCode opCode, AssetPath<EventData<EventQuests>> quests) : EventClaim(opCode, IdWidth.Byte)
 {
     public override bool IsMailedAtEnd => true;
 

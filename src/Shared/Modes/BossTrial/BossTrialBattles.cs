@@ -14,7 +14,7 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
 
     /// <summary>Whether the player's level is high enough for a difficulty.</summary>
     public static bool IsOpen(PlayerContext player, DifficultyLevel difficulty) =>
-        player.Info.Level >= player.Rules.Get(Loaders.BossTrialLevels).GetMinLevel(difficulty);
+        player.Info.Level >= player.Rules.Get(AssetPaths.BossTrialLevels).GetMinLevel(difficulty);
 
     /// <summary>Returns the quests that the player has already completed in a difficulty. Quests are numbered from 1.</summary>
     public static List<int> GetCompletedQuests(IAccount account, DifficultyLevel difficulty) =>

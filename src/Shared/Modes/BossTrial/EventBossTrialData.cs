@@ -24,15 +24,15 @@ public sealed class EventBossTrialData : SheetAsset<EventBossTrialData>
     public static int BossNumberOf(long season) => (int)((Math.Max(season, 1) - 1) % BossCount) + 1;
 
     /// <summary>Returns the table of the current trial, or of the latest one. Null before the first trial, and for unknown difficulties.</summary>
-    public static EventBossTrialData? FindLatest(PlayerContext player, DifficultyLevel difficulty) => Find(Loaders.BossTrialData, player, difficulty);
+    public static EventBossTrialData? FindLatest(PlayerContext player, DifficultyLevel difficulty) => Find(AssetPaths.BossTrialData, player, difficulty);
 
     /// <summary>Returns the waves of enemies, including the boss.</summary>
-    public static StageSpawn? WavesOf(PlayerContext player, DifficultyLevel difficulty) => Find(Loaders.BossTrialSpawn, player, difficulty);
+    public static StageSpawn? WavesOf(PlayerContext player, DifficultyLevel difficulty) => Find(AssetPaths.BossTrialSpawn, player, difficulty);
 
     protected override void LoadData(List<SheetRow> rows) =>
         QuestRewards.AddRange(Sheet.Group(rows, "quest").Select(quest => new BossTrialQuestReward(quest)));
 
-    private static T? Find<T>(Loader<EventData<T>> table, PlayerContext player, DifficultyLevel difficulty) where T : SheetAsset<T>, new() =>
+    private static T? Find<T>(AssetPath<EventData<T>> table, PlayerContext player, DifficultyLevel difficulty) where T : SheetAsset<T>, new() =>
         NameSuffixes.ElementAtOrDefault((int)difficulty - 1) is { } name && player.Events.GetRun(GameEventType.EVENT_BOSS_TRIAL) is { } run
             ? player.Rules.Get<EventData<T>>(table.PathOf(name: name)).GetEventCollection(BossNumberOf(run.Season))?.Content : null;
 }

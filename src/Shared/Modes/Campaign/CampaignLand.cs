@@ -18,7 +18,7 @@ public sealed class CampaignLand() : Land("Campaign", TypeMode.PVEMode)
         var change = base.Enter(player, entry);
         if (entry.HasWatchedAd != true || !change.IsPossible) return change;
         var campaign = player.Account.Get<PlayerCampaign>();
-        return player.Rules.Get(Loaders.BuffCardConfigData).IsOffered(campaign)
+        return player.Rules.Get(AssetPaths.BuffCardConfigData).IsOffered(campaign)
             && player.Events.GetActiveRun(GameEventType.EVENT_ADS_BUFF_POWER_CAMPAIGN, player.Rules.Now) is not null
             ? new AccountChange([], () => campaign.BuffAdsWatched++) : LogicCode.INVALID_INPUT_DATA;
     }

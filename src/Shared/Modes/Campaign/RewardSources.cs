@@ -10,7 +10,7 @@ public static class RewardSources
     public static int? BestStageFor(IAccount account, Resource resource, RuleBook rules)
     {
         foreach (var stage in account.Get<PlayerCampaign>().QuestMasks.Keys.OrderDescending())
-            if (rules.GetOptional(Loaders.StageDefinition,
+            if (rules.GetOptional(AssetPaths.StageDefinition,
                 stage)?.RepeatRewards.Exists(reward => reward.Type == resource.Type && reward.Id == resource.Id) == true)
                 return stage;
         return null;
@@ -18,5 +18,5 @@ public static class RewardSources
 
     /// <summary>Returns the chest items that can contain the resource.</summary>
     public static List<ItemRecord> ChestsWith(Resource resource, RuleBook rules) =>
-        [.. rules.Get(Loaders.ChestItems).All.Where(chest => rules.Get(Loaders.LootTables)[chest.LootTableId]?.Contains(resource) == true)];
+        [.. rules.Get(AssetPaths.ChestItems).All.Where(chest => rules.Get(AssetPaths.LootTables)[chest.LootTableId]?.Contains(resource) == true)];
 }

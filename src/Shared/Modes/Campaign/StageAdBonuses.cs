@@ -20,7 +20,7 @@ public static class StageAdBonuses
         new(opCode, filter)
         {
             ReadPlace = static body => new BattlePlace(body.GetInt()),
-            GetMultiplier = (player, _) => factor(player.Account.Get<PlayerCampaign>(), player.Rules.Get(Loaders.StageResultAds)),
+            GetMultiplier = (player, _) => factor(player.Account.Get<PlayerCampaign>(), player.Rules.Get(AssetPaths.StageResultAdMultipliers)),
             CountAd = account => count(account.Get<PlayerCampaign>()),
         };
 }

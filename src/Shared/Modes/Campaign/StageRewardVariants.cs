@@ -7,8 +7,8 @@ public sealed class StageRewardVariants : SheetAsset<StageRewardVariants>
 
     /// <param name="variant">The player's variant; 0 for none.</param>
     public static StageRewards Find(int fullStageId, int variant, RuleBook rules) =>
-        rules.GetOptional(Loaders.StageRewardVariants, variant)?._stages.GetValueOrDefault(fullStageId)
-            ?? rules.Get(Loaders.StageDefinition, fullStageId).Rewards;
+        rules.GetOptional(AssetPaths.StageRewardVariants, variant)?._stages.GetValueOrDefault(fullStageId)
+            ?? rules.Get(AssetPaths.StageDefinition, fullStageId).Rewards;
 
     protected override void LoadData(List<SheetRow> rows)
     {

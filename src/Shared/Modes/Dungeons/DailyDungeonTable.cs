@@ -42,7 +42,7 @@ public sealed class DailyDungeonData(List<SheetRow> rows)
 
     /// <summary>Maximum number of tickets for ads a day, including the bonus for the player's ad VIP level.</summary>
     public int MaxAdTicketsFor(PlayerContext player) =>
-        MaxAdTickets + (player.Rules.Get(Loaders.VipIaaData).GetLevelConfig(player.Info.VipIaaLevel)?.BonusDungeonAdTickets ?? 0);
+        MaxAdTickets + (player.Rules.Get(AssetPaths.VipIaaData).GetLevelConfig(player.Info.VipIaaLevel)?.BonusDungeonAdTickets ?? 0);
 }
 
 public sealed class DungeonDifficulty(List<SheetRow> rows)

@@ -10,7 +10,7 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
 
     public static BattlePlace PlaceOf(int dungeon, DifficultyLevel difficulty) => new(dungeon + PlaceIdOffset, difficulty);
 
-    public static DailyDungeonData? Find(int dungeon, PlayerContext player) => player.Rules.Get(Loaders.DailyDungeonTable).GetDailyDungeonData(dungeon);
+    public static DailyDungeonData? Find(int dungeon, PlayerContext player) => player.Rules.Get(AssetPaths.DailyDungeonTable).GetDailyDungeonData(dungeon);
 
     public override BattleEntry ReadEntry(ByteBuf body) => new(PlaceOf(body.GetByte(), (DifficultyLevel)body.GetByte()));
 

@@ -11,7 +11,7 @@ public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
     /// before the event ended are still rewarded.
     /// </summary>
     public static ExpeditionDestination? DestinationOf(PlayerContext player, int destination) => RunFor(player) is { } run
-        ? player.Rules.Get(Loaders.ExpeditionDestinations).GetEventCollection(run.DataId)?.Content[destination] : null;
+        ? player.Rules.Get(AssetPaths.ExpeditionDestinations).GetEventCollection(run.DataId)?.Content[destination] : null;
 
     /// <summary>Whether expeditions can begin now.</summary>
     public static bool IsOpen(PlayerContext player) => player.Events.GetActiveRun(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE, player.Rules.Now) is not null;
@@ -19,7 +19,7 @@ public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
     /// <summary>Returns the price of a new destination for a map. The server draws the destination.</summary>
     public static AccountChange Reroll(PlayerContext player, int uid) =>
         !IsOpen(player) ? LogicCode.EVENT_OVER : MapOf(player, uid) is not null && RunFor(player) is { } run
-        ? new AccountChange([player.Rules.Get(Loaders.EventExpeditionRerollCostData).GetEventCollection(run.DataId)!.Content.Cost], () => { })
+        ? new AccountChange([player.Rules.Get(AssetPaths.ExpeditionRerollPrice).GetEventCollection(run.DataId)!.Content.Cost], () => { })
         : LogicCode.INVALID_INPUT_DATA;
 
     public override BattleEntry ReadEntry(ByteBuf body) => new(PlaceOf(body.GetInt(), body.GetShort()));

@@ -26,7 +26,7 @@ public sealed class SurvivalBattles() : BattleMode(TypeMode.SurvivalMode)
     /// <summary>Returns the wave and score that a run begins with. Advanced players skip the first waves.</summary>
     public static SurvivalStartInfo StartOf(PlayerContext player)
     {
-        var interval = player.Rules.Get(Loaders.SurvivalConfig).CheckpointInterval;
+        var interval = player.Rules.Get(AssetPaths.SurvivalConfig).CheckpointInterval;
         var skippedWaves = player.Account.Get<PlayerSurvival>().HighScoreWave / 2 / interval * interval;
         return new SurvivalStartInfo { MapId = MapId, StartWave = skippedWaves + 1, StartScore = ScoreOf(player.Rules, skippedWaves) };
     }
@@ -49,7 +49,7 @@ public sealed class SurvivalBattles() : BattleMode(TypeMode.SurvivalMode)
     /// <param name="variant">The score. It determines the milestone reward, and is also paid as experience for talents.</param>
     public override IEnumerable<Resource> GetRewards(PlayerContext player, BattlePlace place, int variant)
     {
-        var milestones = player.Rules.Get(Loaders.SurvivalScoreRewards);
+        var milestones = player.Rules.Get(AssetPaths.SurvivalScoreRewards);
         return [
             .. milestones.GetReachedIndex(variant) is >= 0 and var reached ? milestones.Steps[reached].Rewards : [],
             new Resource(ResourceType.Money, (int)MoneyType.SurvivalExp, variant)
@@ -79,8 +79,8 @@ public sealed class SurvivalBattles() : BattleMode(TypeMode.SurvivalMode)
     public override long SeasonOf(PlayerContext player) => player.Account.Get<PlayerSurvival>().CurrentSeason;
 
     private static int ScoreOf(RuleBook rules, int wave) =>
-        (int)new SurvivalWaveSequence(rules.Get(Loaders.SurvivalSpawn, MapId), rules.Get(Loaders.SurvivalWaveRules, MapId))
-            .GetScore(rules.Get(Loaders.SurvivalScoreFactors, MapId), wave);
+        (int)new SurvivalWaveSequence(rules.Get(AssetPaths.SurvivalSpawn, MapId), rules.Get(AssetPaths.SurvivalWaveRules, MapId))
+            .GetScore(rules.Get(AssetPaths.SurvivalScoreFactors, MapId), wave);
 }
 
 /// <summary>Final or intermediate result of a run.</summary>

@@ -5,7 +5,7 @@ public static class SurvivalTalents
 {
     /// <summary>Returns all talent points earned so far, spent or not.</summary>
     public static int TotalPointsOf(PlayerContext player) =>
-        player.Rules.Get(Loaders.SurvivalLevel).GetLevel(player.Info.GetMoney(MoneyType.SurvivalExp));
+        player.Rules.Get(AssetPaths.SurvivalLevel).GetLevel(player.Info.GetMoney(MoneyType.SurvivalExp));
 
     public static int RemainingPointsOf(PlayerContext player) => TotalPointsOf(player) - player.Account.Get<PlayerSurvival>().TalentLevels.Values.Sum();
 
@@ -20,7 +20,7 @@ public static class SurvivalTalents
     /// <param name="levels">Number of levels to learn at once.</param>
     public static AccountChange Learn(PlayerContext player, int talentId, int levels = 1)
     {
-        var (record, tree) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(Loaders.SurvivalTalentTree).Talents);
+        var (record, tree) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(AssetPaths.SurvivalTalentTree).Talents);
         if (tree.ElementAtOrDefault(talentId - 1) is not { } talent || levels < 1) return LogicCode.INVALID_INPUT_DATA;
         if (!IsOpen(record, talent) || IsExcluded(record, talent)) return LogicCode.HERO_SKILL_UNLOCK_REQUIRED;
         if (record.GetTalentLevel(talentId) + levels > talent.MaxLevel) return LogicCode.HERO_SKILL_LEVEL_MAX_REACH;
@@ -33,7 +33,7 @@ public static class SurvivalTalents
 
     /// <summary>Whether the player can learn any talent now.</summary>
     public static bool CanLearn(PlayerContext player) =>
-        player.Rules.Get(Loaders.SurvivalTalentTree).Talents.Index().Any(talent => Learn(player, talent.Index + 1).IsPossible);
+        player.Rules.Get(AssetPaths.SurvivalTalentTree).Talents.Index().Any(talent => Learn(player, talent.Index + 1).IsPossible);
 
     /// <summary>Resets all talents and returns their points.</summary>
     public static AccountChange Reset(PlayerContext player) => new([], player.Account.Get<PlayerSurvival>().TalentLevels.Clear);

@@ -7,9 +7,9 @@ public static class SurvivalTickets
     /// Returns the price of a ticket, and the change that counts it towards the daily limit of bought tickets. The
     /// caller grants the ticket.
     /// </summary>
-    public static AccountChange Buy(PlayerContext player)
+    public static AccountChange ChargeAndCount(PlayerContext player)
     {
-        var (record, rules) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(Loaders.SurvivalConfig));
+        var (record, rules) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(AssetPaths.SurvivalConfig));
         return record.BoughtTicketsToday < rules.MaxBoughtTickets
             ? new AccountChange([rules.BuyTicketCost], () => record.CountTicket(isForAd: false))
             : LogicCode.PURCHASE_PACK_SOLD_OUT;
@@ -19,9 +19,9 @@ public static class SurvivalTickets
     /// Returns the change that counts a ticket for watching an ad towards the daily limit of such tickets. The caller
     /// grants the ticket.
     /// </summary>
-    public static AccountChange ClaimAdTicket(PlayerContext player)
+    public static AccountChange CountAdTicket(PlayerContext player)
     {
-        var (record, rules) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(Loaders.SurvivalConfig));
+        var (record, rules) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(AssetPaths.SurvivalConfig));
         return rules.MaxAdTickets < 0 || record.AdTicketsToday < rules.MaxAdTickets
             ? new AccountChange([], () => record.CountTicket(isForAd: true))
             : LogicCode.PURCHASE_PACK_SOLD_OUT;

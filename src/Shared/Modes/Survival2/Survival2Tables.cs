@@ -3,20 +3,20 @@ namespace Eightfold;
 /// <summary>Tables of the survival event for a season.</summary>
 public readonly record struct Survival2Tables(RuleBook Rules, int DataId)
 {
-    public Survival2Config Config => Rules.Get(Loaders.Survival2Config, DataId);
+    public Survival2Config Config => Rules.Get(AssetPaths.Survival2Config, DataId);
 
-    public BuffCards Cards => Rules.Get(Loaders.Survival2BuffCards, DataId);
+    public BuffCards Cards => Rules.Get(AssetPaths.Survival2BuffCards, DataId);
 
     public static Survival2Tables Of(PlayerContext player) => new(player.Rules, player.Events.GetRun(GameEventType.SURVIVAL2)?.DataId ?? 1);
 
     /// <summary>Returns the fraction of the maximum health that an ad restores, including the bonus for the player's ad VIP level.</summary>
     public static float AdHealingFor(PlayerContext player) =>
-        Of(player).Config.AdHealingFraction + (player.Rules.Get(Loaders.VipIaaData).GetLevelConfig(player.Info.VipIaaLevel)?.BonusSurvivalAdHealing ?? 0);
+        Of(player).Config.AdHealingFraction + (player.Rules.Get(AssetPaths.VipIaaData).GetLevelConfig(player.Info.VipIaaLevel)?.BonusSurvivalAdHealing ?? 0);
 
-    public StageSpawn GetSpawn(int wave) => Rules.Get(Loaders.Survival2Spawn, DataId, wave);
+    public StageSpawn GetSpawn(int wave) => Rules.Get(AssetPaths.Survival2Spawn, DataId, wave);
 
     /// <summary>Returns the rewards of a wave, which are paid once in a season.</summary>
-    public List<Resource> GetRewards(int wave) => Rules.Get(Loaders.Survival2WaveReward, DataId)[wave]?.Rewards ?? [];
+    public List<Resource> GetRewards(int wave) => Rules.Get(AssetPaths.Survival2WaveReward, DataId)[wave]?.Rewards ?? [];
 }
 
 /// <summary>Rules of the survival event.</summary>

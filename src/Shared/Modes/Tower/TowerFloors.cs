@@ -7,7 +7,7 @@ public sealed class TowerFloors : SheetAsset<TowerFloors>
 
     /// <summary>Returns the floors of a difficulty, or null if the tower doesn't have it.</summary>
     public static TowerFloors? Find(DifficultyLevel difficulty, RuleBook rules) => Enum.GetName(difficulty) is { } name
-        ? rules.Content.GetOptional<TowerFloors>(Loaders.TowerFloors.PathOf(name: name.ToLowerInvariant())) : null;
+        ? rules.Content.GetOptional<TowerFloors>(AssetPaths.TowerFloors.PathOf(name: name.ToLowerInvariant())) : null;
 
     /// <summary>Returns a floor, or null if there is none with that id.</summary>
     public TowerFloor? GetFloor(int floorId) => Floors.Find(floor => floor.FloorId == floorId);

@@ -25,7 +25,7 @@ public sealed record DrawRewardTrack(SortedDictionary<int, List<Resource>> Miles
 
     /// <summary>Whether the player's VIP level unlocks these rewards.</summary>
     public static bool IsOpenTo(PlayerContext player) =>
-        player.Rules.Get(Loaders.VipData).GetLevelConfig(player.Info.VipLevel) is { HasChestProgressRewards: true };
+        player.Rules.Get(AssetPaths.VipData).GetLevelConfig(player.Info.VipLevel) is { HasChestProgressRewards: true };
 
     /// <summary>Whether the player reaches a milestone when the points increase from the old to the new number.</summary>
     public bool ReachesMilestone(int oldPoints, int newPoints) =>

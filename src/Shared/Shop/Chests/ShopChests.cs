@@ -68,7 +68,7 @@ public sealed class ShopChest(SheetRow row)
 
     /// <summary>Returns the maximum number of draws for ads per day. The VIP level for watching ads can raise it.</summary>
     public int MaxAdDraws(PlayerContext player) => BaseMaxAdDraws == 0 ? 0
-        : Math.Max(BaseMaxAdDraws, player.Rules.Get(Loaders.VipIaaData).GetLevelConfig(player.Info.VipIaaLevel)?.MaxChestAds ?? 0);
+        : Math.Max(BaseMaxAdDraws, player.Rules.Get(AssetPaths.VipIaaData).GetLevelConfig(player.Info.VipIaaLevel)?.MaxChestAds ?? 0);
 
     public int RemainingAdDraws(PlayerContext player) => Math.Max(0, MaxAdDraws(player) - player.Shop.ChestAdsWatchedToday.GetCount(Id));
 

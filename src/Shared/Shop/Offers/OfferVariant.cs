@@ -8,5 +8,5 @@ public sealed class OfferVariant : SheetAsset<OfferVariant>
 
     public List<int> Ids { get; private set; } = [];
 
-    protected override void LoadData(List<SheetRow> rows) => Ids = rows.ConvertAll(row => row.Int(Columns.First(row.Has)));
+    protected override void LoadData(List<SheetRow> rows) => Ids = rows.ConvertAll(row => row.Int(Columns.First(row.HasColumn)));
 }

@@ -25,8 +25,8 @@ public sealed class PlayerAds
     /// </summary>
     public void RestartIfAllowed(PlayerBasicInfo info, RuleBook rules)
     {
-        if (ClaimedRewardCount >= rules.Get(Loaders.HomeAdsData).Steps.Count
-            && RestartCount < rules.Get(Loaders.VipIaaData).GetLevelConfig(info.VipIaaLevel)?.HubAdRestarts)
+        if (ClaimedRewardCount >= rules.Get(AssetPaths.HomeAdRewards).Steps.Count
+            && RestartCount < rules.Get(AssetPaths.VipIaaData).GetLevelConfig(info.VipIaaLevel)?.HubAdRestarts)
             (ClaimedRewardCount, RestartCount) = (0, RestartCount + 1);
     }
 }

@@ -32,11 +32,11 @@ public sealed class PlayerStarterWeapon
     /// <summary>Returns the reward that can be claimed today; null for none.</summary>
     public RewardStep? ClaimableStep(RuleBook rules) =>
         IsBought && rules.Now < RewardsEndTime(rules) && rules.Now / TimeHelper.SecondsInDay > LastClaimTime / TimeHelper.SecondsInDay
-            ? rules.Get(Loaders.StarterWeaponCheckinData)[ClaimedDayCount + 1] : null;
+            ? rules.Get(AssetPaths.StarterWeaponCheckinData)[ClaimedDayCount + 1] : null;
 
     /// <summary>Whether the player still has daily rewards to claim, today or later.</summary>
     public bool HasRewardsLeft(RuleBook rules) =>
-        IsBought && rules.Now < RewardsEndTime(rules) && ClaimedDayCount < rules.Get(Loaders.StarterWeaponCheckinData).Steps.Count;
+        IsBought && rules.Now < RewardsEndTime(rules) && ClaimedDayCount < rules.Get(AssetPaths.StarterWeaponCheckinData).Steps.Count;
 
-    public long RewardsEndTime(RuleBook rules) => PurchaseTime + rules.Get(Loaders.StarterWeaponCheckinData).ClaimPeriodSeconds;
+    public long RewardsEndTime(RuleBook rules) => PurchaseTime + rules.Get(AssetPaths.StarterWeaponCheckinData).ClaimPeriodSeconds;
 }

@@ -4,7 +4,7 @@ namespace Eightfold;
 public static class HeroPacks
 {
     /// <summary>Returns the pack that unlocks a hero; null if the hero isn't for sale.</summary>
-    public static PurchasePack? Find(int heroId, RuleBook rules) => rules.Get(Loaders.HeroPacks).GetPurchasePack(heroId);
+    public static PurchasePack? Find(int heroId, RuleBook rules) => rules.Get(AssetPaths.HeroPacks).GetPurchasePack(heroId);
 
     public static bool IsUnlockedFor(this PurchasePack pack, IAccount account) =>
         pack.Condition.ConditionValue == 0 || account.Get<PlayerCampaign>().HasClearedStage(pack.Condition.ConditionValue);

@@ -4,35 +4,35 @@ namespace Eightfold;
 public sealed partial record PackFamily
 {
     public static readonly PackFamily Currency = new(
-        Loaders.ShopCurrencyData, OpCode.SHOP_PURCHASE_CURRENCY_PACK, OpCode.SHOP_BUY_CURRENCY_BY_MONEY, OpCode.SHOP_WATCH_ADS)
+        AssetPaths.ShopCurrencyData, OpCode.SHOP_PURCHASE_CURRENCY_PACK, OpCode.SHOP_BUY_CURRENCY_BY_MONEY, OpCode.SHOP_WATCH_ADS)
     {
         Limits = [new(player => player.Shop.CurrencyPackPurchasesToday, pack => pack.MaxPurchases)],
         TotalPurchaseCounts = shop => shop.TotalCurrencyPackPurchases,
         AdPlacement = CurrencyAdPlacement,
     };
     public static readonly PackFamily SkipTickets = new(
-        Loaders.ShopSkipTicketData, OpCode.SHOP_BUY_CURRENCY_SKIP_TICKET, OpCode.SHOP_BUY_CURRENCY_BY_MONEY, OpCode.SHOP_WATCH_ADS)
+        AssetPaths.ShopSkipTicketData, OpCode.SHOP_BUY_CURRENCY_SKIP_TICKET, OpCode.SHOP_BUY_CURRENCY_BY_MONEY, OpCode.SHOP_WATCH_ADS)
     {
         Limits = [new(player => player.Shop.CurrencyPackPurchasesToday, pack => pack.MaxPurchases)],
         TotalPurchaseCounts = shop => shop.TotalSkipTicketPackPurchases,
         AdPlacement = CurrencyAdPlacement,
     };
-    public static readonly PackFamily FirstPurchase = new(Loaders.ShopFirstPurchaseData, OpCode.SHOP_PURCHASE_FIRST_TIME_PACK)
+    public static readonly PackFamily FirstPurchase = new(AssetPaths.ShopFirstPurchaseData, OpCode.SHOP_PURCHASE_FIRST_TIME_PACK)
     {
         IsPurchaseBlocked = (player, pack) =>
             player.Account.Get<PlayerStatistics>().PurchaseCount > player.Shop.PurchasesIgnoredByFirstOffer || pack.Rewards.Exists(player.Owns),
         MessageFormat = new ClaimFormat(IdWidth.Int),
     };
-    public static readonly PackFamily Bundles = new(Loaders.ShopBundlesData, OpCode.SHOP_PURCHASE_BUNDLE_PACK)
+    public static readonly PackFamily Bundles = new(AssetPaths.BundlePacks, OpCode.SHOP_PURCHASE_BUNDLE_PACK)
     {
         Limits = [new(player => player.Shop.BundlePurchasesToday, pack => pack.MaxPurchases)],
     };
-    public static readonly PackFamily DailyBundles = new(Loaders.DailyBundleData, OpCode.SHOP_PURCHASE_BUNDLE_PACK, OpCode.SHOP_PURCHASE_BUNDLE_PACK)
+    public static readonly PackFamily DailyBundles = new(AssetPaths.DailyBundleData, OpCode.SHOP_PURCHASE_BUNDLE_PACK, OpCode.SHOP_PURCHASE_BUNDLE_PACK)
     {
         Limits = [new(player => player.Shop.BundlePurchasesToday, pack => pack.MaxPurchases)],
     };
     public static readonly PackFamily WeeklyBundles = new(
-        Loaders.WeeklyBundleData, OpCode.SHOP_PURCHASE_WEEKLY_BUNDLE_PACK, OpCode.SHOP_PURCHASE_WEEKLY_BUNDLE_PACK)
+        AssetPaths.WeeklyBundleData, OpCode.SHOP_PURCHASE_WEEKLY_BUNDLE_PACK, OpCode.SHOP_PURCHASE_WEEKLY_BUNDLE_PACK)
     {
         Limits = [new(player => player.Shop.WeeklyBundlePurchases, pack => pack.MaxPurchases)],
     };
@@ -40,10 +40,10 @@ public sealed partial record PackFamily
     /// <summary>Weekly packs that are only for players who have never paid, or only for those who have.</summary>
     public static readonly PackFamily SegmentPacks = WeeklyBundles with
     {
-        Packs = new PermanentPacks(Loaders.WeeklyBundleData, pack => pack.Segment != CustomerSegment.Default), StoreRequest = OpCode.PURCHASE_SEGMENT_PACK,
+        Packs = new PermanentPacks(AssetPaths.WeeklyBundleData, pack => pack.Segment != CustomerSegment.Default), StoreRequest = OpCode.PURCHASE_SEGMENT_PACK,
         ShopRequest = null,
     };
-    public static readonly PackFamily SubscriptionCards = new(Loaders.ShopPremiumCard, OpCode.SHOP_PURCHASE_SUBSCRIPTION_PACK)
+    public static readonly PackFamily SubscriptionCards = new(AssetPaths.ShopPremiumCard, OpCode.SHOP_PURCHASE_SUBSCRIPTION_PACK)
     {
         SendsDailyMail = true,
         OnPurchase = (player, pack) =>
@@ -52,32 +52,32 @@ public sealed partial record PackFamily
             player.Shop.SkipsAds |= pack.SkipsAds;
         },
     };
-    public static readonly PackFamily LifetimePacks = new(Loaders.LifetimePack, OpCode.SHOP_PURCHASE_LIFETIME_PACK)
+    public static readonly PackFamily LifetimePacks = new(AssetPaths.LifetimePacks, OpCode.SHOP_PURCHASE_LIFETIME_PACK)
     {
         IsPurchaseBlocked = (player, _) => player.LifetimePack.IsBought, OnPurchase = (player, _) => player.LifetimePack.IsBought = true, SendsDailyMail = true,
     };
-    public static readonly PackFamily GrowthFund = new(Loaders.ShopGrowthFundPack, OpCode.SHOP_PURCHASE_GROWTH_PACK)
+    public static readonly PackFamily GrowthFund = new(AssetPaths.GrowthFundPacks, OpCode.SHOP_PURCHASE_GROWTH_PACK)
     {
         IsPurchaseBlocked = (player, _) => player.Shop.IsGrowthFundBought, OnPurchase = (player, _) => player.Shop.IsGrowthFundBought = true,
         MessageFormat = new ClaimFormat(IdWidth.Int, IdWidth.Int) { IsIdBeforeRewards = true },
     };
-    public static readonly PackFamily Costumes = new(Loaders.ShopCostumeData, OpCode.SHOP_PURCHASE_SKIN_PACK, OpCode.SHOP_BUY_SKIN)
+    public static readonly PackFamily Costumes = new(AssetPaths.CostumePacks, OpCode.SHOP_PURCHASE_SKIN_PACK, OpCode.SHOP_BUY_SKIN)
     {
         IsPurchaseBlocked = (player, pack) => pack.Rewards.TrueForAll(player.Owns), NeedsConfirmation = true,
     };
-    public static readonly PackFamily HeroCoins = new(Loaders.HeroCoinShopData, ShopRequest: OpCode.SHOP_BUY_HERO_COIN_PACK)
+    public static readonly PackFamily HeroCoins = new(AssetPaths.HeroCoinShopData, ShopRequest: OpCode.SHOP_BUY_HERO_COIN_PACK)
     {
         IsPurchaseBlocked = (player, pack) => pack.Rewards.TrueForAll(player.Owns), NeedsBagSpace = true, NeedsConfirmation = true,
     };
-    public static readonly PackFamily PetShop = new(Loaders.ShopPetTabGemData, ShopRequest: OpCode.SHOP_BUY_PET_GEM_PACK)
+    public static readonly PackFamily PetShop = new(AssetPaths.ShopPetTabGemData, ShopRequest: OpCode.SHOP_BUY_PET_GEM_PACK)
     {
         Limits = [new(player => player.Shop.PetPackPurchasesToday, pack => pack.MaxPurchases),
             new(player => player.Shop.PetPackPurchasesThisWeek, pack => pack.MaxWeeklyPurchases)],
         AdPlacement = pack => $"watch_ads_pet_gem_{pack.Id}",
     };
-    public static readonly PackFamily PetEggs = new(Loaders.ShopPetTabIapData, OpCode.SHOP_PURCHASE_PET_IAP_PACK);
+    public static readonly PackFamily PetEggs = new(AssetPaths.ShopPetTabIapData, OpCode.SHOP_PURCHASE_PET_IAP_PACK);
     public static readonly PackFamily StarterPacks = new(
-        new PersonalOfferPacks(Loaders.StarterPackData,
+        new PersonalOfferPacks(AssetPaths.StarterPackData,
             (_, player) => player.Account.Get<PlayerStarterPack>() is { AbTestGroup: >= 0 } offer ? offer.StartTime : 0),
         OpCode.STARTER_PACK_PURCHASE)
     {
@@ -94,7 +94,7 @@ public sealed partial record PackFamily
         },
     };
     public static readonly PackFamily StarterCostumes = new(
-        new PersonalOfferPacks(Loaders.StarterPackSkinData, (pack, player) =>
+        new PersonalOfferPacks(AssetPaths.StarterPackSkinData, (pack, player) =>
             player.Account.Get<PlayerStarterPackSkin>() is var offer && offer.HeroIds.Contains(pack.HeroId) ? offer.StartTime : 0),
             OpCode.STARTER_PACK_SKIN_PURCHASE)
     {
@@ -102,20 +102,20 @@ public sealed partial record PackFamily
         IsPurchaseBlocked = (player, pack) => pack.Rewards.Exists(player.Owns),
     };
     public static readonly PackFamily HeroWeapons = new(
-        new PersonalOfferPacks(Loaders.HeroWeaponOfferData,
+        new PersonalOfferPacks(AssetPaths.HeroWeaponOfferData,
             (pack, player) => player.Account.Get<PlayerHeroWeaponOffer>().StartTimes.GetValueOrDefault(pack.HeroId)),
         OpCode.HERO_WEAPON_OFFER_PURCHASE)
     {
         Limits = [new(player => player.Account.Get<PlayerHeroWeaponOffer>().PurchaseCounts, _ => 1)],
     };
     public static readonly PackFamily EnhanceOffers = new(
-        new PersonalOfferPacks(Loaders.DailyEnhanceData, (_, player) => player.Account.Get<PlayerDailyEnhanceOffer>().StartTime),
+        new PersonalOfferPacks(AssetPaths.DailyEnhanceData, (_, player) => player.Account.Get<PlayerDailyEnhanceOffer>().StartTime),
             OpCode.DAILY_ENHANCE_OFFER_PURCHASE)
     {
         Limits = [new(player => player.Account.Get<PlayerDailyEnhanceOffer>().PurchaseCounts, _ => 1)],
     };
     public static readonly PackFamily FlashSales = new(
-        new PersonalOfferPacks(Loaders.FlashSaleData, (pack, player) => player.Account.Get<PlayerFlashSale>().StartTimes.GetValueOrDefault(pack.Id)),
+        new PersonalOfferPacks(AssetPaths.FlashSaleData, (pack, player) => player.Account.Get<PlayerFlashSale>().StartTimes.GetValueOrDefault(pack.Id)),
         OpCode.FLASH_SALE_PURCHASE)
     {
         IsPurchaseBlocked = (player, pack) => !player.Account.Get<PlayerFlashSale>().StartTimes.ContainsKey(pack.Id),
@@ -124,7 +124,7 @@ public sealed partial record PackFamily
     };
 
     public static readonly PackFamily SpecialOffers = new(
-        new PersonalOfferPacks(Loaders.SpecialOfferData, (pack, player) => player.Account.Get<PlayerSpecialOffer>().OpeningTimes.GetValueOrDefault(pack.Id))
+        new PersonalOfferPacks(AssetPaths.SpecialOfferData, (pack, player) => player.Account.Get<PlayerSpecialOffer>().OpeningTimes.GetValueOrDefault(pack.Id))
             // Sorted by the time when the offers were opened.
             { LineUp = new(player => player.Account.Get<PlayerSpecialOffer>().OpeningTimes.Keys, pack => pack.Id) },
         OpCode.SPECIAL_OFFER_PURCHASE)
@@ -134,13 +134,13 @@ public sealed partial record PackFamily
         OnPurchase = (player, pack) => player.Account.Get<PlayerSpecialOffer>().Close(pack.Id),
     };
     public static readonly PackFamily GroupedFlashSales = new(
-        new PersonalOfferPacks(Loaders.FlashSale3Data, (pack, player) => player.Account.Get<PlayerFlashSale3>().StartTimes.GetValueOrDefault(pack.GroupId))
-            { LineUp = new(Loaders.ConfigFlashSale3Data, pack => pack.GroupId) },
+        new PersonalOfferPacks(AssetPaths.FlashSale3Data, (pack, player) => player.Account.Get<PlayerFlashSale3>().StartTimes.GetValueOrDefault(pack.GroupId))
+            { LineUp = new(AssetPaths.ConfigFlashSale3Data, pack => pack.GroupId) },
         OpCode.FLASH_SALE_3_PURCHASE, OpCode.FLASH_SALE_3_PURCHASE)
     {
         ConfirmationKey = "flash_sale_pop_up",
         // In each group, the player can buy one pack in the store, and get another one for watching an ad.
-        IsPurchaseBlocked = (player, pack) => pack.PaymentMethod == PaymentMethod.Store && player.Rules.Get(Loaders.FlashSale3Data).Packs.Exists(
+        IsPurchaseBlocked = (player, pack) => pack.PaymentMethod == PaymentMethod.Store && player.Rules.Get(AssetPaths.FlashSale3Data).Packs.Exists(
             other => other.GroupId == pack.GroupId && other.PaymentMethod == PaymentMethod.Store
                 && player.Account.Get<PlayerFlashSale3>().PurchaseCounts.GetCount(other.Id) > 0),
         Limits = [new(player => player.Account.Get<PlayerFlashSale3>().PurchaseCounts, pack => pack.MaxPurchases)],
@@ -148,9 +148,9 @@ public sealed partial record PackFamily
         PurchaseAnalytics = (AnalyticsEvents.PurchaseFlashSale, AnalyticsEvents.FreeFlashSale),
     };
     public static readonly PackFamily SelectableStarterPacks = new(
-        new PersonalOfferPacks(Loaders.StarterPack2Data, (_, player) => player.Account.Get<PlayerStarterPack2>().StartTime)
+        new PersonalOfferPacks(AssetPaths.StarterPack2Data, (_, player) => player.Account.Get<PlayerStarterPack2>().StartTime)
         {
-            LineUp = new(Loaders.ConfigStarterPack2Data, pack => pack.Id)
+            LineUp = new(AssetPaths.ConfigStarterPack2Data, pack => pack.Id)
         },
         OpCode.STARTER_PACK_2_PURCHASE)
     {
@@ -159,10 +159,10 @@ public sealed partial record PackFamily
             player => player.Account.Get<PlayerStarterPack2>().SelectedPositions) { IsClearedByPurchase = true },
     };
     public static readonly PackFamily StarterWeapons = new(
-        new PersonalOfferPacks(Loaders.StarterWeaponData, (_, player) => player.Account.Get<PlayerStarterWeapon>().OfferStartTime)
+        new PersonalOfferPacks(AssetPaths.StarterWeaponData, (_, player) => player.Account.Get<PlayerStarterWeapon>().OfferStartTime)
             {
                 LineUp = new(
-                    player => [player.Rules.Get(Loaders.StarterWeaponData)
+                    player => [player.Rules.Get(AssetPaths.StarterWeaponData)
                         .GetPurchasePack(player.Client!.VariantOf(AbTest.StarterWeaponPrice))?.Id ?? 0],
                     pack => pack.Id)
             },
@@ -172,19 +172,19 @@ public sealed partial record PackFamily
         OnPurchase = (player, _) => player.Account.Get<PlayerStarterWeapon>().Buy(player.Rules.Now),
     };
     public static readonly PackFamily FullSets = new(
-        new EligiblePacks(Loaders.FullSetOfferData, new(Loaders.ConfigFullSetOfferData, pack => pack.Id), (pack, player) =>
+        new EligiblePacks(AssetPaths.FullSetOfferData, new(AssetPaths.ConfigFullSetOfferData, pack => pack.Id), (pack, player) =>
             player.Account.Heroes.IsUnlocked(pack.HeroId) && player.Account.Get<PlayerCampaign>().HasClearedStage(pack.Condition.ConditionValue)),
             OpCode.FULL_SET_OFFER_PURCHASE)
     {
         Limits = [new(player => player.Account.Get<PlayerFullSetOffer>().PurchaseCounts, _ => 1)],
         PurchaseAnalytics = (AnalyticsEvents.PurchaseFullSet, AnalyticsEvents.PurchaseFullSet),
     };
-    public static readonly PackFamily SkipAdPacks = new(Loaders.SkipAdPackData, OpCode.SKIP_AD_OFFER_PURCHASE)
+    public static readonly PackFamily SkipAdPacks = new(AssetPaths.SkipAdPackData, OpCode.SKIP_AD_OFFER_PURCHASE)
     {
         OnPurchase = (player, pack) => player.Account.Get<PlayerSkipAdOffer>().Add(pack.Id, (int)(pack.Duration / TimeHelper.SecondsInDay)),
     };
 
-    public static readonly PackFamily Heroes = new(Loaders.HeroPacks, OpCode.HERO_PURCHASE)
+    public static readonly PackFamily Heroes = new(AssetPaths.HeroPacks, OpCode.HERO_PURCHASE)
     {
         IsPurchaseBlocked = (player, pack) => pack.Rewards.TrueForAll(player.Owns),
         MessageFormat = new ClaimFormat(IdWidth.Byte, IdWidth.Byte) { IsIdBeforeRewards = true },

@@ -12,12 +12,12 @@ public abstract record PackTable
     /// <summary>Returns the end of the sale for this player; null for no end.</summary>
     public virtual long? EndTimeOf(PurchasePack pack, PlayerContext player) => null;
 
-    public static implicit operator PackTable(Loader<PackCollection> table) => new PermanentPacks(table);
+    public static implicit operator PackTable(AssetPath<PackCollection> table) => new PermanentPacks(table);
 }
 
 /// <summary>Packs that are always on sale.</summary>
 /// <param name="Filter">Null for all packs of the table.</param>
-internal sealed record PermanentPacks(Loader<PackCollection> Table, Func<PurchasePack, bool>? Filter = null) : PackTable
+internal sealed record PermanentPacks(AssetPath<PackCollection> Table, Func<PurchasePack, bool>? Filter = null) : PackTable
 {
     public override IEnumerable<PurchasePack> All(RuleBook rules) => Filter is null ? rules.Get(Table).Packs : rules.Get(Table).Packs.Where(Filter);
 
@@ -26,7 +26,7 @@ internal sealed record PermanentPacks(Loader<PackCollection> Table, Func<Purchas
 
 /// <summary>Packs that are on sale for a limited time, which starts individually for each player.</summary>
 /// <param name="StartTimeOf">Returns the start of the sale for this player; 0 if it hasn't started.</param>
-internal sealed record PersonalOfferPacks(Loader<PackCollection> Table, Func<PurchasePack, PlayerContext, long> StartTimeOf) : PackTable
+internal sealed record PersonalOfferPacks(AssetPath<PackCollection> Table, Func<PurchasePack, PlayerContext, long> StartTimeOf) : PackTable
 {
     /// <summary>Selection and order of the packs on sale; null for all packs of the table.</summary>
     public LineUp? LineUp { get; init; }
@@ -41,7 +41,7 @@ internal sealed record PersonalOfferPacks(Loader<PackCollection> Table, Func<Pur
 }
 
 /// <summary>Packs for players who meet a condition, without a time limit.</summary>
-internal sealed record EligiblePacks(Loader<PackCollection> Table, LineUp LineUp, Func<PurchasePack, PlayerContext, bool> IsEligible) : PackTable
+internal sealed record EligiblePacks(AssetPath<PackCollection> Table, LineUp LineUp, Func<PurchasePack, PlayerContext, bool> IsEligible) : PackTable
 {
     public override IEnumerable<PurchasePack> All(RuleBook rules) => rules.Get(Table).Packs;
 
@@ -54,7 +54,7 @@ internal sealed record EligiblePacks(Loader<PackCollection> Table, LineUp LineUp
 /// <param name="IdOf">Returns the id by which <paramref name="ShownIds"/> refers to a pack: the pack's own, or that of its group.</param>
 internal sealed record LineUp(Func<PlayerContext, IReadOnlyCollection<int>> ShownIds, Func<PurchasePack, int> IdOf)
 {
-    public LineUp(Loader<OfferVariant> table, Func<PurchasePack, int> idOf)
+    public LineUp(AssetPath<OfferVariant> table, Func<PurchasePack, int> idOf)
         : this(player => player.Rules.Get(table, player.Client!.VariantOf(table.AbTest!.Value)).Ids, idOf) { }
 
     public IEnumerable<PurchasePack> Apply(IEnumerable<PurchasePack> packs, PlayerContext player) =>

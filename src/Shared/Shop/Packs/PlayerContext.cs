@@ -22,7 +22,7 @@ public readonly record struct PlayerContext(IAccount Account, RuleBook Rules, Pl
         return items.Where(IsGear).Sum(item => item.Value) <= Account.Bag.FreeSlots(rules);
 
         bool IsGear(Resource item) => item.Type == ResourceType.Equipment
-            || (item.Type == ResourceType.RandomItem && rules.Get(Loaders.LootTables, serverId)[rules.Find(item.Type, item.Id)!.LootTableId]!.HasEquipment);
+            || (item.Type == ResourceType.RandomItem && rules.Get(AssetPaths.LootTables, serverId)[rules.Find(item.Type, item.Id)!.LootTableId]!.HasEquipment);
     }
 
     /// <summary>

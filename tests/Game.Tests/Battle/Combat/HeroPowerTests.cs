@@ -87,7 +87,7 @@ public sealed class HeroPowerTests : IDisposable
         int[] sockets = [1, 1, 1, 2, 2, 3];
         for (var kind = 1; kind <= 12; kind++)
         {
-            var stat = (StatType)GameLoaders.RuneBonuses.Get()![1000 + kind]!.GetModifier().Stats[0].StatId;
+            var stat = (StatType)GameAssetPaths.RuneBonuses.Get()![1000 + kind]!.GetModifier().Stats[0].StatId;
             var limit = HeroStatLimits.Of(heroId).GetLimit(stat);
             var values = Enumerable.Range(1, 6).Select(grade => HeroStatCalculator.GetStats(CreateEquippedHero(grade, kind))[stat]).ToList();
             Assert.Equal(values.Distinct().Order(), values);
@@ -104,7 +104,7 @@ public sealed class HeroPowerTests : IDisposable
                     Id = slot == 1 ? 1000 + heroId * 10 + grade : slot * 1000 + grade, Level = 20,
                     Sockets = [.. Enumerable.Repeat(grade * 1000 + rune, sockets[grade - 1])]
                 };
-                item.MainStatValue = Loaders.MainStatRanges.Get()!.Find(slot, (RarityType)grade)!.ValueRange.Max;
+                item.MainStatValue = AssetPaths.MainStatRanges.Get()!.Find(slot, (RarityType)grade)!.ValueRange.Max;
                 hero.Equipment[slot] = item;
             }
             return hero;
@@ -115,8 +115,8 @@ public sealed class HeroPowerTests : IDisposable
     public void EquipmentBonusesHaveDescriptions()
     {
         LanguageManager.Instance.InitLanguage();
-        Assert.Equal(["24% of its blows make bleed for 4 seconds"], GameLoaders.SpecialBonuses.Get()![5]!.GetDescription());
-        Assert.Equal(["+10% Health", "+10% Attack"], GameLoaders.ItemSets.Get()!.ActiveBonuses(5, 4).SelectMany(bonus => bonus.GetDescription()));
+        Assert.Equal(["24% of its blows make bleed for 4 seconds"], GameAssetPaths.SpecialBonuses.Get()![5]!.GetDescription());
+        Assert.Equal(["+10% Health", "+10% Attack"], GameAssetPaths.ItemSets.Get()!.ActiveBonuses(5, 4).SelectMany(bonus => bonus.GetDescription()));
     }
 
     /// <summary>A pet deals a fraction of the hero's damage, but has its own speed. At level 9, one of two innate bonuses is active.</summary>

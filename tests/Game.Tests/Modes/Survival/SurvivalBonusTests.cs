@@ -32,7 +32,7 @@ public sealed class SurvivalBonusTests : IDisposable
     [Fact]
     public void SkippedWavesDoNotWeakenEnemies()
     {
-        var (map, spawnConfig) = (Loaders.SurvivalSpawn.Get(1)!, Loaders.SurvivalWaveRules.Get(1)!);
+        var (map, spawnConfig) = (AssetPaths.SurvivalSpawn.Get(1)!, AssetPaths.SurvivalWaveRules.Get(1)!);
         var (completeRun, shortenedRun) = (new SurvivalWaveSequence(map, spawnConfig), new SurvivalWaveSequence(map, spawnConfig));
         var firstLevel = map.Zones[0].Waves[0][0].Level;
         for (var wave = 1; wave < 41; wave++) completeRun.NextWave();
@@ -46,7 +46,7 @@ public sealed class SurvivalBonusTests : IDisposable
     [Fact]
     public void CardOffersAreVaried()
     {
-        var (cards, rules) = (Loaders.Survival2BuffCards.Get(1)!, Loaders.Survival2Config.Get(1)!);
+        var (cards, rules) = (AssetPaths.Survival2BuffCards.Get(1)!, AssetPaths.Survival2Config.Get(1)!);
         for (var season = 1; season <= 60; season++)
         {
             var run = new PlayerSurvival2 { CurrentSeason = season };

@@ -27,7 +27,7 @@ public sealed class LamiaGuards : SceneComponent
     public List<Template> GuardTemplates { get; } = [];
 
     /// <summary>Sends the projectiles when a guard dies.</summary>
-    public LamiaFlyers Flyers { get; set; } = null!;
+    public LamiaFlyers DeathProjectiles { get; set; } = null!;
 
     protected override void OnCreated()
     {
@@ -94,7 +94,7 @@ public sealed class LamiaGuards : SceneComponent
     {
         if (!_livingGuards.Remove(guard) || _lamia.State.IsDead) return;
         UpdateHealthLimit();
-        Flyers.Launch(_lamia, (int)BattleParameters.Instance.Difficulty - (int)DifficultyLevel.Normal + 3 - _livingGuards.Count);
+        DeathProjectiles.Launch(_lamia, (int)BattleParameters.Instance.Difficulty - (int)DifficultyLevel.Normal + 3 - _livingGuards.Count);
     }
 
     private void UpdateHealthLimit() =>

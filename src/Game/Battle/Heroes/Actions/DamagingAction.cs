@@ -45,7 +45,7 @@ public abstract class DamagingAction : BaseAction, IDamageProvider, IModifierRec
     /// <summary>Returns the damage and effects of a hit. The next call reuses the returned object.</summary>
     public virtual AttackerDamage GetDamage(int stepIndex)
     {
-        var level = GetStep(stepIndex).Skill?.GetLevelData(1);
+        var level = GetStep(stepIndex).BasicAttackData?.GetLevelData(1);
         ResetDamage(Hero.Stats.StatCollection, level is null ? 1 : GetDamageRatioPerHit(level));
         if (level is null) return DamageData;
         AddDamage(ReceiverInfo.DamageModifiers, ReceiverInfo.Effects);

@@ -12,7 +12,7 @@ public static class HeroEffectPaths
         var costume = hero.GetVisibleCostumeId();
         return FindPath(costume) ?? FindPath(hero.HeroId) ?? CommonFolder + name;
 
-        string? FindPath(int id) => GameLoaders.HeroCostumeVfx.Get<Template>(id, name) is null ? null : GameLoaders.HeroCostumeVfx.PathOf(id, name: name);
+        string? FindPath(int id) => GameAssetPaths.CostumeEffects.Get<Template>(id, name) is null ? null : GameAssetPaths.CostumeEffects.PathOf(id, name: name);
     }
 
     /// <summary>Returns the path of a unit's effect. Units that aren't heroes only have the common effects.</summary>

@@ -55,7 +55,7 @@ public sealed class BotController(PlayerController hero, BattleTeam opponents, B
 
     /// <summary>Returns the AI table for a hero whose opponent has this arena rating. A higher rating leads to a better table.</summary>
     public static BotDecisionTable? GetTable(int heroId, int elo) =>
-        GameLoaders.HeroAIData.Get(Loaders.ArenaRanks.Get()!.GetRankNumber(elo), heroId);
+        GameAssetPaths.HeroAIData.Get(AssetPaths.ArenaRanks.Get()!.GetRankNumber(elo), heroId);
 
     /// <summary>Chooses and executes an action. Call once per frame, after the hero has read the input.</summary>
     public void ExecuteAction()

@@ -15,7 +15,7 @@ public sealed class MovableControl : InputDeviceLayout, IDragTarget
     /// <summary>Covers the control while it can be moved, so that it can't be pressed.</summary>
     [FromTemplate] private SceneObject Handle { get; set; } = null!;
 
-    private static List<ControlPosition> Defaults => GameLoaders.DefaultControlLayout.Get()!.Positions;
+    private static List<ControlPosition> Defaults => GameAssetPaths.DefaultControlLayout.Get()!.Positions;
 
     /// <summary>Allows or prevents moving, and clears the flag for unsaved changes.</summary>
     public void Init(bool canMove) => (IsModified, Handle.ActiveSelf) = (false, canMove);

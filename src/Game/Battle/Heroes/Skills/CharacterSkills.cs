@@ -17,7 +17,7 @@ public sealed class CharacterSkills : SheetAsset<CharacterSkills>
     public SkillData? DashAttack => OfType(SkillKind.DashAttack).FirstOrDefault();
 
     /// <summary>Returns the skills of a hero, or null if none are defined.</summary>
-    public static CharacterSkills? Of(int heroId) => GameLoaders.CharacterSkills.Get(heroId);
+    public static CharacterSkills? Of(int heroId) => GameAssetPaths.CharacterSkills.Get(heroId);
 
     public SkillData? GetSkill(int id) => _skills.TryGetValue(id, out var skill) ? skill.Data : null;
 

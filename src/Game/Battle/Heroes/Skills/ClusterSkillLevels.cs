@@ -7,9 +7,9 @@ public sealed class ClusterSkillLevels : SheetAsset<ClusterSkillLevels>
 
     /// <summary>Returns the levels of a skill for a cluster. Clusters without levels of their own use those of the first cluster.</summary>
     public static ClusterSkillLevels Of(int cluster, int heroId, int skillId) =>
-        Of(Loaders.SkillDataLevelConfig.PathOf(cluster, heroId, skillId)) is { Levels.Count: > 0 } clusterLevels
+        Of(AssetPaths.SkillDataLevelConfig.PathOf(cluster, heroId, skillId)) is { Levels.Count: > 0 } clusterLevels
             ? clusterLevels
-            : Of(Loaders.SkillDataLevelConfig.PathOf(0, heroId, skillId))!;
+            : Of(AssetPaths.SkillDataLevelConfig.PathOf(0, heroId, skillId))!;
 
     private static ClusterSkillLevels? Of(string path) => World.Assets.GetOptional<ClusterSkillLevels>(path);
 

@@ -29,5 +29,5 @@ public static class HeroAppearance
     }
 
     private static CostumeAppearance? GetCostumeData(PlayerHero hero) =>
-        hero.HasDefaultCostume() ? null : GameLoaders.CostumeAppearance.Get<CostumeAppearance>(hero.CostumeId);
+        hero.HasDefaultCostume() ? null : GameAssetPaths.CostumeAppearance.Get<CostumeAppearance>(hero.CostumeId);
 }

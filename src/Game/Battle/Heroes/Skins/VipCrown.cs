@@ -39,13 +39,14 @@ public sealed class VipCrown : SceneComponent
     private void ShowCrown()
     {
         var (purchaseLevel, adLevel) = VisibleVipLevels;
-        var crown = FindCrown(GameLoaders.VipBadge, Loaders.VipData, purchaseLevel) ?? FindCrown(GameLoaders.AdVipBadge, Loaders.VipIaaData, adLevel);
+        var crown = FindCrown(GameAssetPaths.VipBadge, AssetPaths.VipData, purchaseLevel)
+            ?? FindCrown(GameAssetPaths.AdVipBadge, AssetPaths.VipIaaData, adLevel);
         if (crown == _crownTemplate) return;
         _crownTemplate = crown;
         _crown.OrNull()?.Destroy();
         _crown = crown?.Create(Transform);
     }
 
-    private Template? FindCrown(Loader crowns, Loader<VipData> vipData, int level) =>
+    private Template? FindCrown(AssetPath crowns, AssetPath<VipData> vipData, int level) =>
         vipData.Get()?.GetCrownName(level) is { Length: > 0 } name ? crowns.Get<Template>(IsInMenu ? name + "_ui" : name) : null;
 }

@@ -7,7 +7,7 @@ public sealed class WeaponSkins : SheetAsset<WeaponSkins>
 
     /// <summary>Returns the skin for a weapon, or null for the hero's default weapon.</summary>
     public static string? Of(int heroId, RarityType rarity) =>
-        GameLoaders.WeaponSkins.Get()!._skins.FindLast(row => row.Hero == heroId && row.Rarity <= rarity).Skin;
+        GameAssetPaths.WeaponSkins.Get()!._skins.FindLast(row => row.Hero == heroId && row.Rarity <= rarity).Skin;
 
     protected override void LoadData(List<SheetRow> rows)
     {

@@ -24,8 +24,8 @@ public sealed class SoundController : SceneComponent
     public void UseCostumeSounds(int costumeId, int defaultCostumeId)
     {
         foreach (var (name, sound) in Sounds)
-            sound.CostumeClip = GameLoaders.HeroCostumeSound.Get<SoundClip>(costumeId, name)
-                ?? GameLoaders.HeroCostumeSound.Get<SoundClip>(defaultCostumeId, name);
+            sound.CostumeClip = GameAssetPaths.CostumeSounds.Get<SoundClip>(costumeId, name)
+                ?? GameAssetPaths.CostumeSounds.Get<SoundClip>(defaultCostumeId, name);
     }
 
     public void Play(UnitSound sound)

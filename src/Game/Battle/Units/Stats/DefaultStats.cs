@@ -5,7 +5,7 @@ public sealed class DefaultStats : SheetAsset<DefaultStats>
 {
     private readonly Dictionary<int, float> _values = [];
 
-    public static DefaultStats Instance => GameLoaders.DefaultStat.Get()!;
+    public static DefaultStats Instance => GameAssetPaths.DefaultStat.Get()!;
 
     public float GetStat(int statId) => _values.GetValueOrDefault(statId);
 

@@ -43,7 +43,7 @@ public static class HeroBonuses
     private static IEnumerable<HeroBonus> GetUpgradeBonuses(PlayerHero hero)
     {
         foreach (var (stat, level) in hero.StatUpgradeLevels)
-            if (Loaders.StatUpgradeData.Get()!.GetStatUpgradeData(stat, level) is { } row)
+            if (AssetPaths.StatUpgradeData.Get()!.GetStatUpgradeData(stat, level) is { } row)
                 yield return CreateStatBonus(BonusSource.Upgrade, row.GetModifierStat(stat, hero.HeroId));
     }
 
@@ -53,18 +53,18 @@ public static class HeroBonuses
         foreach (var piece in hero.Equipment.Values)
         {
             if (ItemRecords.Find(ResourceType.Equipment, piece.Id) is not { } item) continue;
-            if (Loaders.MainStatRanges.Get()!.Find((int)item.Slot, item.Rarity) is { } main) yield return CreateStatBonus(BonusSource.Gear,
+            if (AssetPaths.MainStatRanges.Get()!.Find((int)item.Slot, item.Rarity) is { } main) yield return CreateStatBonus(BonusSource.Gear,
                 MainBonus(main, piece, item));
-            if (piece.AwakeningBonus is { } awakened && GameLoaders.AwakenBonuses.Get()![awakened.Id] is { } equipmentBonus)
+            if (piece.AwakeningBonus is { } awakened && GameAssetPaths.AwakenBonuses.Get()![awakened.Id] is { } equipmentBonus)
                 yield return new HeroBonus(BonusSource.Gear, equipmentBonus.GetModifier(awakened));
-            foreach (var randomBonus in Loaders.BonusRanges.Get()!.GetUnlockedModifiers(piece.Bonuses, item.Rarity,
+            foreach (var randomBonus in AssetPaths.BonusRanges.Get()!.GetUnlockedModifiers(piece.Bonuses, item.Rarity,
                 piece.Level)) yield return new HeroBonus(BonusSource.Gear, randomBonus);
             foreach (var rune in piece.Sockets)
-                if (GameLoaders.RuneBonuses.Get()![rune] is { } runeBonus)
+                if (GameAssetPaths.RuneBonuses.Get()![rune] is { } runeBonus)
                     yield return new HeroBonus(BonusSource.Rune, runeBonus.GetModifier());
-            if (GameLoaders.SpecialBonuses.Get()![item.SpecialBonusId] is { } special) yield return new HeroBonus(BonusSource.Gear, special.GetModifier());
+            if (GameAssetPaths.SpecialBonuses.Get()![item.SpecialBonusId] is { } special) yield return new HeroBonus(BonusSource.Gear, special.GetModifier());
             if (!sets.Add(item.SetId)) continue;
-            foreach (var bonus in GameLoaders.ItemSets.Get()!.ActiveBonuses(item.SetId,
+            foreach (var bonus in GameAssetPaths.ItemSets.Get()!.ActiveBonuses(item.SetId,
                 ItemHelper.CountSetPieces(item.SetId, hero.Equipment, hero.Pets.Count > 0)))
                 yield return new HeroBonus(BonusSource.Set, bonus.GetModifier());
         }
@@ -80,7 +80,7 @@ public static class HeroBonuses
     /// <summary>Returns the magical variant of a main bonus if the hero uses magic.</summary>
     public static BonusRange MainBonus(BonusRange main, ItemRecord item) => IsMagic(item.RequiredHeroId) ? main.MagicalVariant ?? main : main;
 
-    private static bool IsMagic(int heroId) => heroId == MagicHeroId || AbTests.IsInMagicTest && GameLoaders.AbTestMagicHeroes.Get()!.Contains(heroId);
+    private static bool IsMagic(int heroId) => heroId == MagicHeroId || AbTests.IsInMagicTest && GameAssetPaths.AbTestMagicHeroes.Get()!.Contains(heroId);
 
     private static IEnumerable<HeroBonus> GetSkillBonuses(PlayerHero hero)
     {
@@ -99,12 +99,12 @@ public static class HeroBonuses
 
     private static IEnumerable<HeroBonus> GetCostumeBonuses(PlayerHero hero)
     {
-        if (hero.CostumeId >= MinCostumeIdWithBonuses && GameLoaders.CostumeBonuses.Get()![hero.CostumeId] is { } costumeBonus)
+        if (hero.CostumeId >= MinCostumeIdWithBonuses && GameAssetPaths.CostumeBonuses.Get()![hero.CostumeId] is { } costumeBonus)
             yield return CreateStatBonus(BonusSource.Costume, [.. costumeBonus.GetModifierStats()]);
     }
 
     private static IEnumerable<HeroBonus> GetPetBonuses(PlayerHero hero) => hero.Pets.Select(pet =>
-        CreateStatBonus(BonusSource.Pet, [.. Loaders.PetPassiveSkills.Get()!.GetModifierStats(pet.PassiveSkillId)]));
+        CreateStatBonus(BonusSource.Pet, [.. AssetPaths.PetPassiveSkills.Get()!.GetModifierStats(pet.PassiveSkillId)]));
 
     private static HeroBonus CreateStatBonus(BonusSource source, params ReadOnlySpan<ModifierStat> stats)
     {

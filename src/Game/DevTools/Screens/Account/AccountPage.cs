@@ -63,7 +63,7 @@ public sealed class AccountPage : SceneComponent
     public void PlayAnHour() => Start(RunAndCompare(
         () => CampaignHandler.StartStage(CampaignConfig.FirstStageId, hasWatchedAd: false, _ => { }),
         () => AdvanceTime(17 * 60 + 20),
-        () => ShopHandler.RequestPack(PackFamily.Currency, Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.PaymentMethod == PaymentMethod.Ad)),
+        () => ShopHandler.RequestPack(PackFamily.Currency, AssetPaths.ShopCurrencyData.Get()!.Packs.First(pack => pack.PaymentMethod == PaymentMethod.Ad)),
         () => AddResource(ResourceType.Money, (int)MoneyType.PVPTicket, 1),
         () => AdvanceTime(25 * 60),
         () => AddResource(ResourceType.Money, (int)MoneyType.Stamina, 7),
@@ -71,7 +71,7 @@ public sealed class AccountPage : SceneComponent
         () => AdvanceTime(-5 * 60),
         () => AddResource(ResourceType.Money, (int)MoneyType.VipPoint, 900),
         () => ShopHandler.Buy(PackFamily.Currency,
-            Loaders.ShopCurrencyData.Get()!.Packs.First(pack => pack.Cost is { MoneyType: MoneyType.Gem, Value: > 0 })),
+            AssetPaths.ShopCurrencyData.Get()!.Packs.First(pack => pack.Cost is { MoneyType: MoneyType.Gem, Value: > 0 })),
         () => AddResource(ResourceType.Money, (int)MoneyType.AccountExp,
             PlayerBasicInfo.Config.GetAccountLevelConfig(DataAccountPlayer.Account.Info.Level)!.ExpToNextLevel),
         () => AdvanceTime(22 * 60 + 40)));

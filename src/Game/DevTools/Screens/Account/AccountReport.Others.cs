@@ -39,12 +39,12 @@ internal static partial class AccountReport
     private static IEnumerable<AccountLine> ReportShop()
     {
         var shop = DataAccountPlayer.PlayerShop!;
-        foreach (var (title, packs, counts) in ((string, Loader<PackCollection>, Dictionary<int, int>)[])[
-                     ("BOUGHT TODAY", Loaders.ShopCurrencyData, shop.CurrencyPackPurchasesToday),
-                     ("BUNDLES OF THE DAY", Loaders.DailyBundleData, shop.BundlePurchasesToday),
-                     ("BUNDLES OF THE WEEK", Loaders.WeeklyBundleData, shop.WeeklyBundlePurchases),
-                     ("EGGS OF THE WEEK", Loaders.ShopPetTabGemData, shop.PetPackPurchasesThisWeek),
-                     ("BOUGHT EVER", Loaders.ShopCurrencyData, shop.TotalCurrencyPackPurchases)])
+        foreach (var (title, packs, counts) in ((string, AssetPath<PackCollection>, Dictionary<int, int>)[])[
+                     ("BOUGHT TODAY", AssetPaths.ShopCurrencyData, shop.CurrencyPackPurchasesToday),
+                     ("BUNDLES OF THE DAY", AssetPaths.DailyBundleData, shop.BundlePurchasesToday),
+                     ("BUNDLES OF THE WEEK", AssetPaths.WeeklyBundleData, shop.WeeklyBundlePurchases),
+                     ("EGGS OF THE WEEK", AssetPaths.ShopPetTabGemData, shop.PetPackPurchasesThisWeek),
+                     ("BOUGHT EVER", AssetPaths.ShopCurrencyData, shop.TotalCurrencyPackPurchases)])
         {
             yield return AccountLine.Title(title);
             foreach (var pack in packs.Get()!.Packs)
@@ -52,7 +52,7 @@ internal static partial class AccountReport
                     $"× {count}{(pack.MaxPurchases > 0 ? $" of {pack.MaxPurchases}" : "")}");
         }
         yield return AccountLine.Title("CHESTS");
-        foreach (var chest in Loaders.ShopGacha.Get()!.Chests)
+        foreach (var chest in AssetPaths.ShopChests.Get()!.Chests)
             yield return new($"Chest {chest.Id}", $"{shop.DrawPoints.GetCount(chest.Id)} points, "
                 + (chest.FreeDrawInterval == 0 ? "never free"
                     : shop.NextFreeDrawTimes.GetValueOrDefault(chest.Id) is var nextFreeTime && nextFreeTime > Now
@@ -69,7 +69,7 @@ internal static partial class AccountReport
     {
         yield return AccountLine.Title("SPECIAL OFFERS");
         var offers = DataAccountPlayer.PlayerSpecialOffer!;
-        foreach (var pack in Loaders.SpecialOfferData.Get()!.Packs)
+        foreach (var pack in AssetPaths.SpecialOfferData.Get()!.Packs)
         {
             var openingTime = offers.OpeningTimes.GetValueOrDefault(pack.Id, -1);
             yield return CreatePackLine(pack,
@@ -79,17 +79,17 @@ internal static partial class AccountReport
         var weapon = DataAccountPlayer.PlayerStarterWeapon!;
         yield return AccountLine.Title("FIRST WEAPON",
             weapon.HasRewardsLeft(DataAccountPlayer.Rules) ? "bought" : PackFamily.StarterWeapons.IsOffered(PlayerContext.Local) ? "on offer" : "over");
-        yield return new("Days claimed", $"{weapon.ClaimedDayCount} of {Loaders.StarterWeaponCheckinData.Get()!.Steps.Count}");
+        yield return new("Days claimed", $"{weapon.ClaimedDayCount} of {AssetPaths.StarterWeaponCheckinData.Get()!.Steps.Count}");
         var daily = DataAccountPlayer.PlayerDailyLogin!;
         yield return AccountLine.Title("GIFTS OF THE DAY", daily.CanClaim ? "one waits" : "claimed");
-        yield return new("Came so far", $"{daily.ClaimedCount} of {Loaders.DailyRewardData.Get()!.Steps.Count}")
+        yield return new("Came so far", $"{daily.ClaimedCount} of {AssetPaths.DailyRewards.Get()!.Steps.Count}")
         {
-            Progress = (float)daily.ClaimedCount / Loaders.DailyRewardData.Get()!.Steps.Count
+            Progress = (float)daily.ClaimedCount / AssetPaths.DailyRewards.Get()!.Steps.Count
         };
         var ads = DataAccountPlayer.PlayerAds!;
-        yield return new("Adverts of the hub", $"{ads.ClaimedRewardCount} of {Loaders.HomeAdsData.Get()!.Steps.Count}, round {ads.RestartCount + 1}")
+        yield return new("Adverts of the hub", $"{ads.ClaimedRewardCount} of {AssetPaths.HomeAdRewards.Get()!.Steps.Count}, round {ads.RestartCount + 1}")
         {
-            Progress = (float)ads.ClaimedRewardCount / Loaders.HomeAdsData.Get()!.Steps.Count
+            Progress = (float)ads.ClaimedRewardCount / AssetPaths.HomeAdRewards.Get()!.Steps.Count
         };
     }
 

@@ -99,7 +99,7 @@ internal static partial class AccountReport
         {
             var (_, difficulty, mapId) = CampaignHelper.ExpandFullMapId(map.Key);
             var (stars, maxStars) = (CampaignHelper.GetTotalStars(campaign.QuestMasks, map.Key),
-                Loaders.CampaignConfig.Get()!.GetStages(mapId, difficulty).Count * UtilityGame.MAX_STARS_PER_STAGE);
+                AssetPaths.CampaignConfig.Get()!.GetStages(mapId, difficulty).Count * UtilityGame.MAX_STARS_PER_STAGE);
             yield return new($"Map {mapId}, {UtilityGame.GetDifficultyName(difficulty)}",
                 $"{stars} of {maxStars}{(CampaignExtensions.HasUnclaimedStarReward(map.Key) ? ", a reward waits" : "")}")
                 { Progress = (float)stars / maxStars };
@@ -115,7 +115,7 @@ internal static partial class AccountReport
     private static IEnumerable<AccountLine> ReportModes()
     {
         var arena = DataAccountPlayer.PlayerArena!;
-        var (rank, achieved) = (Loaders.ArenaRanks.Get()!.GetArenaRank(arena.Elo), DataAccountPlayer.PlayerAchievement!.ArenaAchievementProgress);
+        var (rank, achieved) = (AssetPaths.ArenaRanks.Get()!.GetArenaRank(arena.Elo), DataAccountPlayer.PlayerAchievement!.ArenaAchievementProgress);
         yield return AccountLine.Title("ARENA", $"{arena.Elo:N0} points, {(rank is null ? "no rank" : rank.RewardTiers[0].PositionsTextKey.Localize())}");
         yield return new("Ranks reached",
             $"{achieved.Count - achieved.Count(QuestState.Doing)} of {achieved.Count}, {achieved.Count(QuestState.Done)} to claim");
@@ -144,7 +144,7 @@ internal static partial class AccountReport
 
     private static IEnumerable<AccountLine> ReportQuests()
     {
-        var (quests, data) = (DataAccountPlayer.PlayerQuest!, Loaders.QuestData.Get()!);
+        var (quests, data) = (DataAccountPlayer.PlayerQuest!, AssetPaths.DailyQuests.Get()!);
         var points = DataAccountPlayer.Account.Info.GetMoney(MoneyType.QuestPoint);
         yield return new("Points of the day", $"{points} of {data.MaxMilestonePoints}, {quests.ClaimedMilestoneIds.Count} chests claimed",
             IconHelper.GetIcon(ResourceType.Money, (int)MoneyType.QuestPoint))
@@ -159,7 +159,7 @@ internal static partial class AccountReport
         {
             Progress = DataAccountPlayer.PlayerAchievement.GetCompletedPercent() / 100f
         };
-        foreach (var achievement in progress.Sorted(Loaders.AchievementData.Get()!.GetVisibleAchievements(AchievementGroup.All,
+        foreach (var achievement in progress.Sorted(AssetPaths.AchievementData.Get()!.GetVisibleAchievements(AchievementGroup.All,
             progress.GetIds(QuestState.Claimed))))
             yield return CreateQuestLine(achievement, progress);
     }

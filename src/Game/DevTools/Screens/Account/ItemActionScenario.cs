@@ -20,7 +20,7 @@ internal static class ItemActionScenario
     [
         OpenChest,
         () => BagItemRequests.CombineFragments(new Resource(ResourceType.EquipmentFragment, FragmentId,
-            Loaders.FragmentCosts.Get()!.GetFragmentCount(ItemRecords.Find(ResourceType.EquipmentFragment, FragmentId)!.Rarity)), 1, _ => { }, DoNothing),
+            AssetPaths.FragmentCosts.Get()!.GetFragmentCount(ItemRecords.Find(ResourceType.EquipmentFragment, FragmentId)!.Rarity)), 1, _ => { }, DoNothing),
         () => ForgeRequests.EnlargeBag(DoNothing),
         () => ForgeRequests.CombineRunes(RuneId, DoNothing),
         () => ForgeRequests.InsertRune(Helm.UId, RuneId + Runes.NextRarityIdOffset, DoNothing),

@@ -143,7 +143,7 @@ public sealed class ExpeditionBlock : EventBlock
         AccountDataHandler.RequestParts(_ => ShopSignals.Changed.Post(), PlayerDataType.INVENTORY, PlayerDataType.BASIC_INFO);
     }
 
-    private static int RequiredPower(ExpeditionMap map) => Loaders.PowerTable.Get()!.GetPower(TypeMode.EventExpedition, map.Id);
+    private static int RequiredPower(ExpeditionMap map) => AssetPaths.PowerTable.Get()!.GetPower(TypeMode.EventExpedition, map.Id);
 
     private static void ShowToast(string text) => PopupManager_uGUI.Instance.OpenToast(text, ToastSeconds);
 

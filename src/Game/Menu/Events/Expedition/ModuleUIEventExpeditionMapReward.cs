@@ -13,7 +13,7 @@ public sealed class ModuleUIEventExpeditionMapReward : UnanimatedPanel
     protected override void OnShow()
     {
         if (LiveEvents.ExpeditionChallenge.ActiveContext is { } context)
-            _landRows.Show([.. context.Get(Loaders.ExpeditionDestinations)!.Content.Destinations.Index()],
+            _landRows.Show([.. context.Get(AssetPaths.ExpeditionDestinations)!.Content.Destinations.Index()],
                 (cell, land) => cell.InitData(land.Item, hasBackground: land.Index % 2 == 0));
     }
 }

@@ -35,11 +35,11 @@ public sealed class DiceBlock : EventBlock
         var diceProgress = (PlayerEventNewServerDice)progress;
         _liveEvent = liveEvent;
         for (var i = 0; i < _fields.Length; i++)
-            if (context.Get(Loaders.EventNewServerDiceRewardData)?.Content[i] is { Rewards: [var reward, ..] }) _fields[i].InitData(reward);
-        _laps.Show(context.Get(Loaders.EventNewServerDiceRewardLapData)?.Content.Steps ?? [],
+            if (context.Get(AssetPaths.EventNewServerDiceRewardData)?.Content[i] is { Rewards: [var reward, ..] }) _fields[i].InitData(reward);
+        _laps.Show(context.Get(AssetPaths.EventNewServerDiceRewardLapData)?.Content.Steps ?? [],
             (lap, step) => lap.Show(step, isReached: diceProgress.CompletedLaps >= step.RequiredAmount));
         CompletedLaps.Content = $"{"lap_completed".Localize()}: {diceProgress.CompletedLaps}";
-        var cost = context.Get(Loaders.EventNewServerDiceRollCostData)!.Content.Cost;
+        var cost = context.Get(AssetPaths.NewServerDiceRollPrice)!.Content.Cost;
         RollButton.Show($"{cost.Value}", IconHelper.GetIcon(ResourceType.Money, (int)cost.MoneyType), isEnabled: _pendingReward is null,
             isGold: true,
             isUnaffordable: !ResourcesUtil.Instance.CanAfford(cost));

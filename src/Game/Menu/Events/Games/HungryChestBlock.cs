@@ -29,7 +29,7 @@ public sealed class HungryChestBlock : EventBlock
 
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        var offers = context.Get(Loaders.EventEnhanceScrapData)?.Content.Offers ?? [];
+        var offers = context.Get(AssetPaths.EventEnhanceScrapData)?.Content.Offers ?? [];
         _rows.Show(offers, (row, offer) => row.Show(offer, (PlayerEventEnhanceScrap)progress));
         // Only the first offer that is ready has a golden button.
         var firstReady = _rows.Cells.FirstOrDefault(row => row.Object.ActiveSelf && row.IsReady);

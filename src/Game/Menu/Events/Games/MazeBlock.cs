@@ -46,7 +46,7 @@ public sealed class MazeBlock : EventBlock
     /// <summary>Shows the probabilities of the rewards under the cards. Called by the template.</summary>
     public void ShowChances()
     {
-        if (_liveEvent.ActiveContext?.Get(Loaders.MazeRewardData) is { } cards)
+        if (_liveEvent.ActiveContext?.Get(AssetPaths.MazeRewardData) is { } cards)
             MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.ChestChances)?.Init(cards.Content.Chances);
     }
 
@@ -58,7 +58,7 @@ public sealed class MazeBlock : EventBlock
         var maze = (PlayerEventValentineMazeOfLove)progress;
         var (openedRewards, roundCount, isOver) = (maze.MazeProgress.OpenedRewardIds, PlayerEventValentineMazeOfLove.CountRounds(context),
             maze.IsCompleted(context));
-        var requiredCards = Math.Max(1, context.Get(Loaders.EventValentineMazeConfigData)!.Content.CardsPerRound);
+        var requiredCards = Math.Max(1, context.Get(AssetPaths.MazeRules)!.Content.CardsPerRound);
         _liveEvent = liveEvent;
         ShowCards(openedRewards, context, isNewRound: _completedRounds != maze.GetCompletedRounds());
         _completedRounds = maze.GetCompletedRounds();
@@ -81,7 +81,7 @@ public sealed class MazeBlock : EventBlock
     {
         _cards = new CellList<ModuleItemRewardMazeLove>(CardTemplate, Cards, card => card.Pressed = cardIndex => EventMinigames.OpenCard(cardIndex, answer =>
         {
-            if (_liveEvent.ActiveContext?.Get(Loaders.MazeRewardData)?.Content.Slots.Find(slot => slot.Id == answer.RewardId) is { } found)
+            if (_liveEvent.ActiveContext?.Get(AssetPaths.MazeRewardData)?.Content.Slots.Find(slot => slot.Id == answer.RewardId) is { } found)
             {
                 _openCardIndices.Add(cardIndex);
                 card.TurnOver(found.Reward);
@@ -119,7 +119,7 @@ public sealed class MazeBlock : EventBlock
                     0.2f).From(new Vector3(0, 1, 1)).Delay(i * FlipIntervalSeconds).InRealTime();
             }
             if (openedRewards.TryGetValue(i, out var id) && _openCardIndices.Add(i)
-                && context.Get(Loaders.MazeRewardData)?.Content.Slots.Find(slot => slot.Id == id) is { } found)
+                && context.Get(AssetPaths.MazeRewardData)?.Content.Slots.Find(slot => slot.Id == id) is { } found)
                 card.ShowReward(found.Reward);
         }
     }

@@ -27,7 +27,7 @@ public sealed class ModuleUIEventSecretBox : AnimatedPanel
 
     public void ShowChances()
     {
-        if (LiveEvents.SecretBox.ActiveContext?.Get(Loaders.EventSecretBoxData) is { } box)
+        if (LiveEvents.SecretBox.ActiveContext?.Get(AssetPaths.EventSecretBoxData) is { } box)
             MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.ChestChances)?.Init(box.Content.Chances);
     }
 
@@ -48,7 +48,7 @@ public sealed class ModuleUIEventSecretBox : AnimatedPanel
     {
         LiveEventRequests.RequestProgress(GameEventType.EVENT_SECRET_BOX);
         _orbitSpeed = 1;
-        _prizes.Show(LiveEvents.SecretBox.ActiveContext?.Get(Loaders.EventSecretBoxData)?.Content.Slots ?? [], (prize, slot) => prize.Show(slot.Reward));
+        _prizes.Show(LiveEvents.SecretBox.ActiveContext?.Get(AssetPaths.EventSecretBoxData)?.Content.Slots ?? [], (prize, slot) => prize.Show(slot.Reward));
         Refresh();
         Object.AnimateNumber(0, 360, LoopSeconds, _ => MovePrizes()).Ease(Ease.Linear).Loop().InRealTime().Named(nameof(MovePrizes));
     }

@@ -13,7 +13,7 @@ public sealed class ModuleUIPopupBuyKey : AnimatedPanel
     public void Show()
     {
         if (LiveEvents.MazeOfLove is not { ActiveContext: { } context, TypedProgress: { } maze }
-            || context.Get(Loaders.EventValentineMazeConfigData) is not { } rules)
+            || context.Get(AssetPaths.MazeRules) is not { } rules)
         {
             Close();
             return;

@@ -16,7 +16,7 @@ public sealed class LunarFairBlock : EventBlock
 
     public override bool UpdatesEverySecond => true;
 
-    private ShopChest Chest => Loaders.ShopGacha.Get()!.GetChest(GachaPackId)!;
+    private ShopChest Chest => AssetPaths.ShopChests.Get()!.GetChest(GachaPackId)!;
 
     public void ShowChances() => MainMenuCanvas.Open<ModuleUIGachaRate>(PanelType.ChestChances)?.Init(Chest, ChestHandler.HasRaisedChances);
 

@@ -12,7 +12,7 @@ internal static class HeroUpgradeDialogs
             Toasts.Show("nothing_to_reset".Localize());
             return;
         }
-        var price = Loaders.SkillResetCost.Get()!.Cost;
+        var price = AssetPaths.SkillResetCost.Get()!.Cost;
         PopupManager_uGUI.Instance.OpenNotificationWithReward(null, UtilityGame.Format(questionKey.Localize(), price.Value), refund, () =>
         {
             if (ResourcesUtil.Instance.CanAfford(price)) reset(done);

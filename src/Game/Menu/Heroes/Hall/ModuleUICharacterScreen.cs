@@ -88,7 +88,7 @@ public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
         ClassIcon.Sprite = HeroProfile.Of(_heroId).ClassIcon;
         Chart.Show(_heroId);
         StatInfoButton.Object.ActiveSelf = isOwned;
-        SellButton.Object.ActiveSelf = isOwned && Loaders.HeroSellData.Get()!.CanSellHero(_heroId);
+        SellButton.Object.ActiveSelf = isOwned && AssetPaths.HeroSellData.Get()!.CanSellHero(_heroId);
         StatDot.ActiveSelf = isOwned && HeroHelper.CanUpgradeAnyStat(hero);
         SkillDot.ActiveSelf = isOwned && HeroHelper.NeedsAnySkillBadge(hero);
         CostumeDot.ActiveSelf = isOwned && NewItemBadges.GetNewCostumes(_heroId).Count > 0;
@@ -160,7 +160,7 @@ public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
 
     private void AskToSell()
     {
-        var price = Loaders.HeroSellData.Get()!.HeroSellInfos.Find(info => info.Id == _heroId)!.Rewards;
+        var price = AssetPaths.HeroSellData.Get()!.HeroSellInfos.Find(info => info.Id == _heroId)!.Rewards;
         PopupManager_uGUI.Instance.OpenNotificationWithReward(null,
             UtilityGame.Format("sell_hero_ask".Localize(), HeroProfile.Of(_heroId).GetLocalizedName(), OwnedHeroes.GetPlayerHero(_heroId)!.Level), price,
             () => HeroRequests.SellHero(_heroId));

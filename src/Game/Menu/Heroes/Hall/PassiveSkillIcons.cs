@@ -6,7 +6,7 @@ public sealed class PassiveSkillIcons : SheetAsset<PassiveSkillIcons>
     private readonly Dictionary<(int Hero, int Skill), string> _icons = [];
 
     public static Sprite? Of(int heroId, int skillId) =>
-        World.Assets.Sprite($"passives/{GameLoaders.PassiveSkillIcons.Get()!._icons.GetValueOrDefault((heroId, skillId), "star")}");
+        World.Assets.Sprite($"passives/{GameAssetPaths.PassiveSkillIcons.Get()!._icons.GetValueOrDefault((heroId, skillId), "star")}");
 
     protected override void LoadData(List<SheetRow> rows)
     {

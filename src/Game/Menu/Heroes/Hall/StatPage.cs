@@ -38,7 +38,7 @@ public sealed class StatPage : HeroPage
     private void ShowSelected()
     {
         var (stat, level) = (_selected.StatType, _hero.GetStatUpgradeLevel(_selected.StatType));
-        var levels = Loaders.StatUpgradeData.Get()!;
+        var levels = AssetPaths.StatUpgradeData.Get()!;
         var (currentBonus, nextBonus) = (levels.GetStatUpgradeData(stat, level)?.TotalBonus ?? 0, levels.GetStatUpgradeData(stat, level + 1)?.TotalBonus);
         var power = HeroStatCalculator.GetCombatPower(_hero);
         var nextPower = nextBonus is null ? power

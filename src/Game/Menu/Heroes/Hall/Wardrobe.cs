@@ -36,7 +36,7 @@ public sealed class Wardrobe : HeroPage
     {
         if (_previewCostumeId < 0 || _hero.HeroId != hero.HeroId) _previewCostumeId = hero.GetVisibleCostumeId();
         _hero = hero;
-        _cells.Show(Loaders.Costumes.Get()!.All.Where(costume => costume.RequiredHeroId == hero.HeroId).ToList(),
+        _cells.Show(AssetPaths.Costumes.Get()!.All.Where(costume => costume.RequiredHeroId == hero.HeroId).ToList(),
             (cell, costume) =>
                 cell.Show(costume, IsOwned(costume.Id), isWorn: costume.Id == hero.GetVisibleCostumeId(), isSelected: costume.Id == _previewCostumeId));
         NewItemBadges.GetNewCostumes(hero.HeroId).ForEach(NewItemBadges.Clear);

@@ -37,7 +37,7 @@ public sealed class ArenaLeaderboardPage : ArenaPage
 
     private void ShowHeader()
     {
-        var ranks = Loaders.ArenaRanks.Get()!.Ranks;
+        var ranks = AssetPaths.ArenaRanks.Get()!.Ranks;
         if (IsServerWide)
         {
             (Badge.Sprite, Header.Content, EloRange.Content) = (ranks[^1].GetBadge(0), "top_server".Localize(), "");

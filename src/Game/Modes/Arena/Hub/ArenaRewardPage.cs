@@ -12,7 +12,7 @@ public sealed class ArenaRewardPage : ArenaPage
     public override void Show()
     {
         var ownTier = ArenaRankDisplay.GetRank(DataAccountPlayer.PlayerArena?.Elo ?? 0)?.GetRewardTier(ArenaRankDisplay.OwnBadgeIndex);
-        _rows.Show([.. Loaders.ArenaRanks.Get()!.Ranks.AsEnumerable().Reverse().SelectMany(rank => rank.RewardTiers)],
+        _rows.Show([.. AssetPaths.ArenaRanks.Get()!.Ranks.AsEnumerable().Reverse().SelectMany(rank => rank.RewardTiers)],
             (row, tier) => row.Show(tier, isOwn: tier == ownTier));
     }
 

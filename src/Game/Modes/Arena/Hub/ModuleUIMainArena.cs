@@ -42,7 +42,7 @@ public sealed class ModuleUIMainArena : UnanimatedPanel
     {
         CurrentTab = tab;
         if (!_pages.TryGetValue(tab, out var openPage))
-            _pages[tab] = openPage = GameLoaders.UIArena.Get<Template>(tab.ToString().ToLowerInvariant())!.Create(Pages).Get<ArenaPage>()!;
+            _pages[tab] = openPage = GameAssetPaths.ArenaTemplate.Get<Template>(tab.ToString().ToLowerInvariant())!.Create(Pages).Get<ArenaPage>()!;
         foreach (var page in _pages.Values) page.Object.ActiveSelf = page == openPage;
         openPage.Show();
         AnalyticsEvents.ButtonClick.LogEvent("arena", AnalyticsNames[tab].Name, AnalyticsNames[tab].Id);

@@ -30,7 +30,7 @@ public sealed class ModuleUIFindOpponentScreen : AnimatedPanel
     /// <summary>False during the search and once an opponent is found: closing the screen would lose the ticket.</summary>
     public override bool CanClose => _opponent is null && !_isSearching;
 
-    private static ArenaConfigData Config => DataAccountPlayer.Rules.Get(Loaders.ArenaConfig);
+    private static ArenaConfigData Config => DataAccountPlayer.Rules.Get(AssetPaths.ArenaConfig);
 
     public override void Close()
     {

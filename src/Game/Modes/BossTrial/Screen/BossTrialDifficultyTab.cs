@@ -27,6 +27,6 @@ public sealed class BossTrialDifficultyTab : SceneComponent
             Stars[i].Sprite = IconHelper.GetStageStar(i < completedCount);
         }
         Locked.ActiveSelf = !isOpen;
-        RequiredLevel.Content = $"{"level".Localize()} {Loaders.BossTrialLevels.Get()!.GetMinLevel(Difficulty)}";
+        RequiredLevel.Content = $"{"level".Localize()} {AssetPaths.BossTrialLevels.Get()!.GetMinLevel(Difficulty)}";
     }
 }

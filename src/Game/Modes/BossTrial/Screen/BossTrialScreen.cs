@@ -41,7 +41,7 @@ public sealed class BossTrialScreen : UnanimatedPanel
         {
             Title.Content = trial.BossName;
             TowerRoom.ShowEnemy(Boss,
-                Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(EventBossTrialData.WavesOf(PlayerContext.Local, DifficultyLevel.Normal)!.EnemyIds.Last())!,
+                AssetPaths.EnemyInfoConfig.Get()!.GetEnemyInfo(EventBossTrialData.WavesOf(PlayerContext.Local, DifficultyLevel.Normal)!.EnemyIds.Last())!,
                 BossScale, MaxBossHeight);
         }
         var pageIndex = IsReturning ? Array.FindIndex(Tabs, static tab => tab.On) : 0;

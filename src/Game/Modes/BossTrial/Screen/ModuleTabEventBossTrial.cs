@@ -75,7 +75,7 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
         else
         {
             PopupManager_uGUI.Instance.OpenToast(
-                $"{"need_to_reach_level".Localize()} {Loaders.BossTrialLevels.Get()!.GetMinLevel(tab.Difficulty)}", ToastSeconds);
+                $"{"need_to_reach_level".Localize()} {AssetPaths.BossTrialLevels.Get()!.GetMinLevel(tab.Difficulty)}", ToastSeconds);
             Array.Find(DifficultyTabs, other => other.Difficulty == _difficulty)!.Toggle.SetSilently(true);
         }
         Show();
@@ -95,7 +95,8 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
             if (i < quests.Count) Quests[i].Show(quests[i], trial.QuestRewards[i], completedQuestNumbers.Contains(i + 1));
         }
         Rewards.ShowRewards(Resource.Combine([.. trial.Rewards]), "×{0}");
-        Power.Content = StagePower.Describe(Loaders.PowerTable.Get()!.GetPower(TypeMode.EventBossTrialMode, (int)_difficulty), StagePower.GetTeamPower(Team));
+        Power.Content = StagePower.Describe(AssetPaths.PowerTable.Get()!.GetPower(TypeMode.EventBossTrialMode, (int)_difficulty),
+            StagePower.GetTeamPower(Team));
         StaminaCost.Content = $"{trial.Cost.Value}";
     }
 

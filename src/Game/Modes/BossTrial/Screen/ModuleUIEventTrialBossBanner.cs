@@ -33,7 +33,7 @@ public sealed class ModuleUIEventTrialBossBanner : AnimatedPanel
         if (EventBossTrialData.FindLatest(PlayerContext.Local, DifficultyLevel.Normal) is not { } trial) return;
         Title.Content = trial.BossName;
         TowerRoom.ShowEnemy(Boss,
-            Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(EventBossTrialData.WavesOf(PlayerContext.Local, DifficultyLevel.Normal)!.EnemyIds.Last())!,
+            AssetPaths.EnemyInfoConfig.Get()!.GetEnemyInfo(EventBossTrialData.WavesOf(PlayerContext.Local, DifficultyLevel.Normal)!.EnemyIds.Last())!,
             BossScale, MaxBossHeight);
         TimeLeft.OnEnded = CloseThis;
         TimeLeft.Init((int)(DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.EVENT_BOSS_TRIAL)!.EndTime - GameManager.GetCurrentTime()));

@@ -8,7 +8,7 @@ public sealed class ModuleUiEventBossTrialLeaderBoardReward : AnimatedPanel
     [FromTemplate] private Transform Content { get; set; } = null!;
 
     protected override void OnCreated() =>
-        new CellList<BossTrialRankReward>(RowTemplate, Content).Show(Loaders.BossTrialRankRewards.Get()!.Ranges, (row, range) => row.Show(range));
+        new CellList<BossTrialRankReward>(RowTemplate, Content).Show(AssetPaths.BossTrialRankRewards.Get()!.Ranges, (row, range) => row.Show(range));
 }
 
 /// <summary>Row with the reward for a range of leaderboard positions.</summary>

@@ -42,7 +42,7 @@ public sealed class HeroLandBattle : StageBattle
     protected override LandStage TestStage => new(Land.ByName(LandName), CampaignConfig.FirstStageId + 4);
 
     /// <summary>AI table of the opponent. Higher difficulties use those of stronger arena opponents.</summary>
-    private static BotDecisionTable? OpponentAI => GameLoaders.HeroAIData.Get(2 * (int)BattleParameters.Difficulty - 1, Land.HeroId);
+    private static BotDecisionTable? OpponentAI => GameAssetPaths.HeroAIData.Get(2 * (int)BattleParameters.Difficulty - 1, Land.HeroId);
 
     /// <summary>The opponent's health bar.</summary>
     [FromTemplate] private SceneObject OpponentHealthBar { get; set; } = null!;

@@ -75,7 +75,7 @@ public sealed class StageDetailsPopup : AnimatedPanel
 
     private Money Cost => _stage.Land.EntryCostOf(_rules, DataAccountPlayer.Account);
 
-    private bool IsBuffOffered => Campaign is { } campaign && Loaders.BuffCardConfigData.Get()!.IsOffered(campaign)
+    private bool IsBuffOffered => Campaign is { } campaign && AssetPaths.BuffCardConfigData.Get()!.IsOffered(campaign)
         && DataAccountPlayer.PlayerEventTimes.IsRunning(GameEventType.EVENT_ADS_BUFF_POWER_CAMPAIGN) && AdsManager.Instance.IsAdRewardAvailable;
 
     public override UiTransform? FindTutorialTarget(string target) => target switch
@@ -236,7 +236,7 @@ public sealed class StageDetailsPopup : AnimatedPanel
         ShowPrice();
         ModuleItemMoney.ShowAll(SkipCosts, _rules.CostToSkip);
         if (!isBuffOffered) return;
-        var (cards, config) = (Loaders.CampaignBuffCards.Get()!.Cards, Loaders.BuffCardConfigData.Get()!);
+        var (cards, config) = (AssetPaths.CampaignBuffCards.Get()!.Cards, AssetPaths.BuffCardConfigData.Get()!);
         BuffName.Key = cards[^1].NameKey;
         AdsLeftText.Content = UtilityGame.Format("videos_left".Localize(), config.MaxAdsPerDay - Campaign!.BuffAdsWatched);
     }

@@ -35,7 +35,7 @@ public sealed class StageEnemies : SceneComponent
 
     public void Show(StageSpawn waves)
     {
-        var enemyInfos = Loaders.EnemyInfoConfig.Get()!;
+        var enemyInfos = AssetPaths.EnemyInfoConfig.Get()!;
         // Stronger enemies are placed further right, behind the others. Flying enemies have a row of their own, which
         // starts above the heads of the others.
         var groups = waves.Zones.SelectMany(zone => zone.Waves).SelectMany(wave => wave)

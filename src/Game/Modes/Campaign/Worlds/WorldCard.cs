@@ -30,7 +30,7 @@ public sealed class WorldCard : SceneComponent
 
     public bool IsUnlocked { get; private set; }
 
-    private static CampaignConfig Config => Loaders.CampaignConfig.Get()!;
+    private static CampaignConfig Config => AssetPaths.CampaignConfig.Get()!;
 
     public void Show(int worldId)
     {

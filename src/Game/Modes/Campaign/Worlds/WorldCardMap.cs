@@ -32,7 +32,7 @@ public sealed class WorldCardMap : SceneComponent
         Picture.Sprite = CampaignMapImage.Of(mapId);
         Picture.Color = isUnlocked ? Color.White : LockedColor;
         MapName.Content = UtilityGame.GetMapName(mapId);
-        var (config, questMasks) = (Loaders.CampaignConfig.Get()!, DataAccountPlayer.PlayerCampaign?.QuestMasks ?? []);
+        var (config, questMasks) = (AssetPaths.CampaignConfig.Get()!, DataAccountPlayer.PlayerCampaign?.QuestMasks ?? []);
         var next = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStageId);
         var difficulty = next.Difficulty;
         Stars.Content =

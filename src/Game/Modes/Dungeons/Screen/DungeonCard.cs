@@ -129,11 +129,11 @@ public sealed class DungeonCard : SceneComponent
     /// <summary>Shows the dungeon's first enemy types, as many as fit.</summary>
     private void ShowEnemies()
     {
-        var enemyIds = Loaders.DungeonSpawn.Get(_dungeon.Id, (int)_difficulty.Difficulty)!.EnemyIds.ToList();
+        var enemyIds = AssetPaths.DungeonSpawn.Get(_dungeon.Id, (int)_difficulty.Difficulty)!.EnemyIds.ToList();
         for (var i = 0; i < Enemies.Length; i++)
         {
             Enemies[i].Object.ActiveSelf = i < enemyIds.Count;
-            if (i < enemyIds.Count) TowerRoom.ShowEnemy(Enemies[i], Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(enemyIds[i])!, EnemyScale, MaxEnemyHeight);
+            if (i < enemyIds.Count) TowerRoom.ShowEnemy(Enemies[i], AssetPaths.EnemyInfoConfig.Get()!.GetEnemyInfo(enemyIds[i])!, EnemyScale, MaxEnemyHeight);
         }
     }
 }

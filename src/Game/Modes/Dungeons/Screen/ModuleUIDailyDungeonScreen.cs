@@ -86,7 +86,7 @@ public sealed class ModuleUIDailyDungeonScreen : UnanimatedPanel
     }
 
     private int GetRecommendedPower(DungeonDifficulty difficulty) =>
-        Loaders.PowerTable.Get()!.GetPower(TypeMode.DailyDungeon, (int)difficulty.Difficulty, Dungeon.Id);
+        AssetPaths.PowerTable.Get()!.GetPower(TypeMode.DailyDungeon, (int)difficulty.Difficulty, Dungeon.Id);
 
     /// <summary>Shows the time until new tickets arrive, if the player has none.</summary>
     private void ShowTimeToNextTickets()

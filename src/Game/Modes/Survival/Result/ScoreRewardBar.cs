@@ -14,7 +14,7 @@ public sealed class ScoreRewardBar : SceneComponent
     [FromTemplate] private Image IconRewardImage { get; set; } = null!;
     [FromTemplate] private Text RewardText { get; set; } = null!;
 
-    private static RewardTrack Track => Loaders.SurvivalScoreRewards.Get()!;
+    private static RewardTrack Track => AssetPaths.SurvivalScoreRewards.Get()!;
 
     public void Prepare()
     {

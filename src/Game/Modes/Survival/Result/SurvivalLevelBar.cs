@@ -11,7 +11,7 @@ public sealed class SurvivalLevelBar : SceneComponent
     [FromTemplate] private Text LevelTxt { get; set; } = null!;
     [FromTemplate] private Text TalentPointsGainedText { get; set; } = null!;
 
-    private static SurvivalLevelData Levels => Loaders.SurvivalLevel.Get()!;
+    private static SurvivalLevelData Levels => AssetPaths.SurvivalLevel.Get()!;
 
     /// <summary>Returns the level for an amount of experience, and the progress to the next level. The progress is 1 at the maximum level.</summary>
     public static (int Level, float Progress) GetProgress(SurvivalLevelData levels, long experience)

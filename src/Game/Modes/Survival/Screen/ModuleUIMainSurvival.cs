@@ -43,7 +43,7 @@ public sealed class ModuleUIMainSurvival : UnanimatedPanel
     private void Open(TabSurvival tab)
     {
         if (!_pages.TryGetValue(tab,
-            out var openPage)) _pages[tab] = openPage = GameLoaders.UISurvival.Get<Template>(tab.ToString().ToLowerInvariant())!.Create(Pages);
+            out var openPage)) _pages[tab] = openPage = GameAssetPaths.SurvivalTemplate.Get<Template>(tab.ToString().ToLowerInvariant())!.Create(Pages);
         foreach (var page in _pages.Values) page.ActiveSelf = page == openPage;
         AnalyticsEvents.ButtonClick.LogEvent("survival", AnalyticsNames[tab].Name, AnalyticsNames[tab].Id);
     }

@@ -19,7 +19,7 @@ public sealed class SurvivalRewardTab : SceneComponent
 
     private void Show()
     {
-        var (ranges, board) = (Loaders.SurvivalRankRewards.Get()!, DataAccountPlayer.Leaderboards.Get(RankingType.RANKING_SURVIVAL));
+        var (ranges, board) = (AssetPaths.SurvivalRankRewards.Get()!, DataAccountPlayer.Leaderboards.Get(RankingType.RANKING_SURVIVAL));
         var ownRange = board is { Rank: > 0 } ? ranges.Find(board.Rank, board.RankPercent) : null;
         _rows.Show(ranges.Ranges, (row, range) => row.Show(range, isOwn: range == ownRange));
     }

@@ -28,7 +28,7 @@ public sealed class TalentNode : SceneComponent
     /// <summary>Lines from the required talents, in the order of the requirements.</summary>
     [FromTemplate] private SceneObject[] PrerequisiteLines { get; set; } = [];
 
-    public static string NameOf(int talent) => GameLoaders.SurvivalTalentSkill.Get(talent)!.Skill.Name;
+    public static string NameOf(int talent) => GameAssetPaths.SurvivalTalentSkills.Get(talent)!.Skill.Name;
 
     public void InitData(int id, SurvivalTalent talent)
     {

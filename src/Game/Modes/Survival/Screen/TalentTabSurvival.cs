@@ -24,7 +24,7 @@ public sealed class TalentTabSurvival : SceneComponent
     [FromTemplate] private Text UpgradeCostText { get; set; } = null!;
     [FromTemplate] private Button ResetButton { get; set; } = null!;
 
-    private static List<SurvivalTalent> Tree => Loaders.SurvivalTalentTree.Get()!.Talents;
+    private static List<SurvivalTalent> Tree => AssetPaths.SurvivalTalentTree.Get()!.Talents;
 
     protected override void OnCreated()
     {
@@ -57,7 +57,7 @@ public sealed class TalentTabSurvival : SceneComponent
 
     private void ShowTalent(PlayerSurvival survival, SurvivalTalent talent, int points)
     {
-        var (level, skill) = (survival.GetTalentLevel(_selectedId), GameLoaders.SurvivalTalentSkill.Get(_selectedId)!.Skill);
+        var (level, skill) = (survival.GetTalentLevel(_selectedId), GameAssetPaths.SurvivalTalentSkills.Get(_selectedId)!.Skill);
         SkillIcon.Sprite = World.Assets.Sprite($"survival/talent_{_selectedId}");
         SkillTitle.Content = skill.Name;
         SkillDescription.Content = $"talent_{_selectedId}_describe".Localize();

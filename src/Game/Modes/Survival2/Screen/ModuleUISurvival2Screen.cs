@@ -46,7 +46,7 @@ public sealed class ModuleUISurvival2Screen : UnanimatedPanel
         OwnCardsButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUISurvival2BuffCardList>(PanelType.Survival2BuffCardList)?.Show());
         RankingButton.Clicked.Add(_ => MainMenuCanvas.Open(PanelType.Survival2SeasonRankingPopup));
         RewardButton.Clicked.Add(_ =>
-            MainMenuCanvas.Open<ModuleUISeasonReward>(PanelType.SeasonRewardPopup)?.InitData(Loaders.Survival2RankReward.Get()!.Ranges));
+            MainMenuCanvas.Open<ModuleUISeasonReward>(PanelType.SeasonRewardPopup)?.InitData(AssetPaths.Survival2RankRewards.Get()!.Ranges));
         Scroller.Scrolled.Add(_ => ShowArrows());
         AccountSignals.PartsRequestAnswered.Listen(this, () =>
         {

@@ -21,7 +21,7 @@ public sealed class ModuleUISurvival2SeasonRanking : AnimatedPanel
     private void ShowLeaderboard()
     {
         if (DataAccountPlayer.Leaderboards.Get(RankingType.RANKING_SURVIVAL2) is not RankingBoard<Survival2RankingRow> board) return;
-        var ranks = Loaders.Survival2RankReward.Get()!;
+        var ranks = AssetPaths.Survival2RankRewards.Get()!;
         Board.Show(RankingType.RANKING_SURVIVAL2, [.. board.RankingList
             .Select((player, position) => new RankEntry(player, $"{player.Wave}", World.Assets.Sprite($"survival/ranking_icon/{ranks.GetBadge(position + 1)}"))
             {

@@ -28,7 +28,7 @@ public sealed class TowerRoom : SceneComponent
         for (var i = 0; i < Enemies.Length; i++)
         {
             Enemies[i].Object.ActiveSelf = i < enemyIds.Count;
-            if (i < enemyIds.Count) ShowEnemy(Enemies[i], Loaders.EnemyInfoConfig.Get()!.GetEnemyInfo(enemyIds[i])!);
+            if (i < enemyIds.Count) ShowEnemy(Enemies[i], AssetPaths.EnemyInfoConfig.Get()!.GetEnemyInfo(enemyIds[i])!);
         }
     }
 

@@ -25,7 +25,7 @@ public sealed class ChestTab : SceneComponent
     /// <summary>Name of the tab. It moves up when there is a text below it.</summary>
     [FromTemplate] private UiTransform Label { get; set; } = null!;
 
-    public ShopChest ChestFor(bool isCommon) => Loaders.ShopGacha.Get()!.GetChest(isCommon ? CommonChestId : GoldenChestId)!;
+    public ShopChest ChestFor(bool isCommon) => AssetPaths.ShopChests.Get()!.GetChest(isCommon ? CommonChestId : GoldenChestId)!;
 
     public void Show(PlayerContext player)
     {

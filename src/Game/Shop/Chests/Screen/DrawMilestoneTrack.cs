@@ -15,7 +15,7 @@ public sealed class DrawMilestoneTrack : SceneComponent
 
     public void Show(ShopChest chest, PlayerContext player)
     {
-        var track = Loaders.ChestDrawRewards.Get()!.FindTrack(chest.Id);
+        var track = AssetPaths.ChestDrawRewards.Get()!.FindTrack(chest.Id);
         Object.ActiveSelf = track is not null;
         if (track is null) return;
         var (draws, isOpen) = (player.Shop.DrawPoints.GetCount(chest.Id), DrawRewardTrack.IsOpenTo(player));
@@ -34,7 +34,7 @@ public sealed class DrawMilestoneTrack : SceneComponent
     /// <summary>Tells the player which VIP level unlocks the rewards, and offers to open the VIP screen.</summary>
     private static void ExplainUnlock() => PopupManager_uGUI.Instance.OpenNotification(
         UtilityGame.Format("need_vip_to_unlock_function".Localize(),
-            Loaders.VipData.Get()!.Levels.First(level => level.HasChestProgressRewards).VipLevel),
+            AssetPaths.VipData.Get()!.Levels.First(level => level.HasChestProgressRewards).VipLevel),
         () => ModuleUiVipSystem.Open(isByAds: false), isYesNo: true);
 
     protected override void OnCreated() => _cells = new CellList<MilestoneCell>(RewardTemplate, Rewards);

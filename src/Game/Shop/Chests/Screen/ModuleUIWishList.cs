@@ -15,7 +15,7 @@ public sealed class ModuleUIWishList : UnanimatedPanel
     [FromTemplate] private Button ConfirmButton { get; set; } = null!;
     [FromTemplate] private SceneObject CloseButton { get; set; } = null!;
 
-    private static int MaxHeroes => Loaders.WishListSizeData.Get()!.MaxHeroes;
+    private static int MaxHeroes => AssetPaths.WishListSizeData.Get()!.MaxHeroes;
 
     private List<int> SelectedHeroIds => [.. Enumerable.Range(0, Heroes.Length).Where(hero => Heroes[hero].On)];
 

@@ -12,7 +12,7 @@ public sealed class WishListCard : SceneComponent
     protected override void OnCreated()
     {
         Figure.Show(HeroId);
-        var best = Loaders.Equipment.Get()!.All.Last(piece => piece.RequiredHeroId == HeroId);
+        var best = AssetPaths.Equipment.Get()!.All.Last(piece => piece.RequiredHeroId == HeroId);
         Weapon.Sprite = IconHelper.GetIcon(ResourceType.Equipment, best.Id);
         HeroName.Content = HeroProfile.Of(HeroId).GetLocalizedName();
     }

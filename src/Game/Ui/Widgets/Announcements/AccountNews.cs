@@ -40,7 +40,7 @@ public sealed class AccountNews : SceneComponent
 
     private static void AnnounceUnlockedFeatures(LevelGain account)
     {
-        if (Loaders.FeatureRequirements.Get() is not { } required) return;
+        if (AssetPaths.FeatureRequirements.Get() is not { } required) return;
         foreach (var row in required.Requirements)
             if (IsReached(row.RequiredLevel))
                 RatingTriggers.Report(RatingConditionType.UnlockFeature, (int)row.Feature);

@@ -97,7 +97,7 @@ public sealed class ItemCard : SceneComponent
     private void ShowPossibleValues(int level)
     {
         var item = ItemRecords.Find(ResourceType.Equipment, _entry.GetId())!;
-        var main = HeroBonuses.MainBonus(Loaders.MainStatRanges.Get()!.Find((int)item.Slot, item.Rarity)!, item);
+        var main = HeroBonuses.MainBonus(AssetPaths.MainStatRanges.Get()!.Find((int)item.Slot, item.Rarity)!, item);
         LevelSlider.SetSilently(level);
         LevelText.Content = FormatLevel(level, UtilityGame.MAX_EQUIPMENT_LEVEL);
         (MainName.Content, MainChange.Content) = (StatFormatter.GetStatName(main.Stat), "");
@@ -109,14 +109,15 @@ public sealed class ItemCard : SceneComponent
 
     private void ShowGear(PlayerEquipment gear, RarityType rarity, PlayerHero? wearer)
     {
-        var (awakening, requiredExp) = (Loaders.AwakenData.Get()!, Loaders.ItemEnhanceData.Get()!.GetExpPerLevel(rarity));
+        var (awakening, requiredExp) = (AssetPaths.AwakenData.Get()!, AssetPaths.ItemEnhanceData.Get()!.GetExpPerLevel(rarity));
         var maxLevel = awakening.GetMaxLevel(gear, rarity);
         var expProgress = gear.Level >= maxLevel ? "max".Localize() : StatFormatter.FormatPercent(requiredExp > 0 ? gear.Exp * 100 / requiredExp / 100f : 0);
         LevelText.Content = $"{FormatLevel(gear.Level, maxLevel)} <color={TextColors.Muted}>({expProgress})</color>";
         var (stars, maxStars) = (gear.AwakeningStars, awakening.GetMaxStarCount(rarity));
         for (var i = 0; i < maxStars; i++) _stars.ActivateCell(i).Color = i < stars ? Color.White : Color.White.Fade(0.18f);
         for (var i = maxStars; i < _stars.Cells.Count; i++) _stars.Cells[i].Object.ActiveSelf = false;
-        if (gear.ItemInfo is { } record && Loaders.MainStatRanges.Get()!.Find((int)record.Slot, rarity) is { } main) ShowMainBonus(main, gear, record, wearer);
+        if (gear.ItemInfo is { } record && AssetPaths.MainStatRanges.Get()!.Find((int)record.Slot, rarity) is { } main) ShowMainBonus(main, gear, record,
+            wearer);
     }
 
     private void ShowMainBonus(BonusRange main, PlayerEquipment gear, ItemRecord record, PlayerHero? wearer)
@@ -126,7 +127,7 @@ public sealed class ItemCard : SceneComponent
         (MainName.Content, MainValue.Content, MainChange.Content) = (StatFormatter.GetStatName(stat), StatFormatter.FormatStat(stat, value.Value), "");
         var worn = wearer is not null && record.CanBeWornBy(wearer.HeroId, record.Slot) ? wearer.GetCurrentEquipment((int)record.Slot) : null;
         if (worn is null || worn == gear || worn.ItemInfo is not { } wornRecord
-            || Loaders.MainStatRanges.Get()!.Find((int)wornRecord.Slot, wornRecord.Rarity) is not { } wornMain) return;
+            || AssetPaths.MainStatRanges.Get()!.Find((int)wornRecord.Slot, wornRecord.Rarity) is not { } wornMain) return;
         var change = value.Value - HeroBonuses.MainBonus(wornMain, worn, wornRecord).Value;
         if (StatFormatter.FormatStat(stat, MathF.Abs(change)) is var text && text is not ("0" or "0%")) MainChange.Content = FormatChange(change, text);
         WornText.Content = UtilityGame.Format("worn_now".Localize(),

@@ -12,18 +12,18 @@ public static class ItemLines
         (_, ResourceType.Equipment) => DescribePossibleBonuses(ItemHelper.GetRarity(ResourceType.Equipment, entry.GetId()), level)
             .Concat(DescribeSpecialEffects(entry.GetId()))
             .Concat(DescribeSet(entry.GetId(), null, isEquipped: false)),
-        (_, ResourceType.Rune) => DescribeFixedBonuses(GameLoaders.RuneBonuses.Get()![entry.GetId()], ItemLineKind.Bonus),
-        (_, ResourceType.Costume) => DescribeFixedBonuses(GameLoaders.CostumeBonuses.Get()![entry.GetId()], ItemLineKind.Bonus),
+        (_, ResourceType.Rune) => DescribeFixedBonuses(GameAssetPaths.RuneBonuses.Get()![entry.GetId()], ItemLineKind.Bonus),
+        (_, ResourceType.Costume) => DescribeFixedBonuses(GameAssetPaths.CostumeBonuses.Get()![entry.GetId()], ItemLineKind.Bonus),
         _ => [],
     };
 
     private static IEnumerable<ItemLine> DescribeGear(PlayerEquipment gear)
     {
-        if (gear.AwakeningBonus is { } awakening && GameLoaders.AwakenBonuses.Get()![awakening.Id] is { } awakeningBonus)
+        if (gear.AwakeningBonus is { } awakening && GameAssetPaths.AwakenBonuses.Get()![awakening.Id] is { } awakeningBonus)
             foreach (var bonus in awakeningBonus.GetModifier(awakening).Stats) yield return CreateLine(ItemLineKind.Awakening, bonus);
         foreach (var (i, rolledBonus) in gear.Bonuses.Index())
         {
-            if (Loaders.BonusRanges.Get()!.Find(rolledBonus.Id, gear.Rarity) is not { } range) continue;
+            if (AssetPaths.BonusRanges.Get()!.Find(rolledBonus.Id, gear.Rarity) is not { } range) continue;
             var (kind, prefix) = (StatFormatter.IsBonusUnlocked(i, gear.Level) ? ItemLineKind.Bonus : ItemLineKind.Inactive, FormatActivationLevel(i));
             yield return CreateLine(kind, range.GetMainStatModifier(rolledBonus)) with
             {
@@ -35,17 +35,17 @@ public static class ItemLines
             if (ItemRecords.Find(ResourceType.Rune, rune) is null)
                 yield return new ItemLine(ItemLineKind.FreeSocket, "socket_free".Localize(), Icon: World.Assets.Sprite("common/socket"));
             else
-                foreach (var line in DescribeFixedBonuses(GameLoaders.RuneBonuses.Get()![rune], ItemLineKind.Rune))
+                foreach (var line in DescribeFixedBonuses(GameAssetPaths.RuneBonuses.Get()![rune], ItemLineKind.Rune))
                     yield return line with { Icon = IconHelper.GetIcon(ResourceType.Rune, rune) };
     }
 
     /// <summary>Describes gear that isn't owned yet: its possible random bonuses and sockets, with their probabilities.</summary>
     private static IEnumerable<ItemLine> DescribePossibleBonuses(RarityType rarity, int level)
     {
-        foreach (var (i, chance) in Loaders.BonusCountChances.Get()!.GetProbabilitiesOfAtLeast(rarity).Index())
+        foreach (var (i, chance) in AssetPaths.BonusCountChances.Get()!.GetAtLeastProbabilities(rarity).Index())
             yield return new ItemLine(StatFormatter.IsBonusUnlocked(i, level) ? ItemLineKind.Bonus : ItemLineKind.Inactive, "random_bonus".Localize(),
                 FormatChance(chance), FormatActivationLevel(i));
-        foreach (var chance in Loaders.SocketCountChances.Get()!.GetProbabilitiesOfAtLeast(rarity))
+        foreach (var chance in AssetPaths.SocketCountChances.Get()!.GetAtLeastProbabilities(rarity))
             yield return new ItemLine(ItemLineKind.FreeSocket, "socket_free".Localize(), FormatChance(chance), Icon: World.Assets.Sprite("common/socket"));
 
         static string FormatChance(float chance) => chance > 0.999f ? "" : StatFormatter.FormatPercent(MathF.Round(chance, 3));
@@ -56,12 +56,13 @@ public static class ItemLines
 
     /// <summary>Describes the effects that only this item has.</summary>
     private static IEnumerable<ItemLine> DescribeSpecialEffects(int id) =>
-        ItemRecords.Find(ResourceType.Equipment, id) is { } item && GameLoaders.SpecialBonuses.Get()![item.SpecialBonusId] is { } special
+        ItemRecords.Find(ResourceType.Equipment, id) is { } item && GameAssetPaths.SpecialBonuses.Get()![item.SpecialBonusId] is { } special
             ? special.GetDescription().Select(line => new ItemLine(ItemLineKind.Special, line)) : [];
 
     private static IEnumerable<ItemLine> DescribeSet(int id, PlayerHero? wearer, bool isEquipped)
     {
-        if (ItemRecords.Find(ResourceType.Equipment, id) is not { SetId: > 0 } item || GameLoaders.ItemSets.Get()!.Of(item.SetId) is not [.., var last] steps)
+        if (ItemRecords.Find(ResourceType.Equipment, id) is not { SetId: > 0 } item
+            || GameAssetPaths.ItemSets.Get()!.Of(item.SetId) is not [.., var last] steps)
             yield break;
         // The item would replace the one in the same slot, which may be part of the set too.
         var countWithItem = wearer is null ? 0 : Math.Min(last.Required, Worn(wearer.WithEquipment(item.Slot, null)) + 1);

@@ -25,7 +25,7 @@ public sealed class ModulePanelDetailPet : AnimatedPanel
     public void Show(Pet pet, PlayerHero? companion = null, bool isOwn = false)
     {
         if (isOwn) companion ??= DataAccountPlayer.Account.Heroes.Heroes.Find(hero => hero.Pets.Contains(pet));
-        var (record, levels) = (ItemRecords.Find(ResourceType.Pet, pet.PetId)!, Loaders.PetLevels.Get(pet.PetId)!);
+        var (record, levels) = (ItemRecords.Find(ResourceType.Pet, pet.PetId)!, AssetPaths.PetLevels.Get(pet.PetId)!);
         Cell.LoadItem(pet);
         NameText.Content = record.Name;
         NameText.Color = RarityText.Color = ItemHelper.GetRarityColor(record.Rarity);
@@ -60,7 +60,7 @@ public sealed class ModulePanelDetailPet : AnimatedPanel
     {
         for (var i = 0; i < pet.Bonuses.Count; i++)
         {
-            if (Loaders.PetBonusRanges.Get()!.Find(pet.Bonuses[i].Id, rarity) is not { } range) continue;
+            if (AssetPaths.PetBonusRanges.Get()!.Find(pet.Bonuses[i].Id, rarity) is not { } range) continue;
             var isActive = StatFormatter.IsBonusUnlocked(i, pet.Level);
             yield return $"<color={(isActive ? TextColors.Primary : InactiveColor)}>{TextKeys.LEVEL_LABEL.Localize()} {StatFormatter.GetRequiredLevel(i)}: {StatFormatter.FormatBonusWithStat(range.GetMainStatModifier(pet.Bonuses[i]))}</color>";
         }

@@ -30,7 +30,7 @@ public sealed class ModuleUIGachaRate : AnimatedPanel
         var lootTable = LootTables.Instance[usesEventLootTable ? chest.EventLootTableId : chest.LootTableId]!;
         ShowRatesAndGetItems(lootTable);
         var chances = lootTable.GetItemChances(chest.CreateWeightFunction(DataAccountPlayer.PlayerShop?.WishListHeroes ?? [],
-            Loaders.Equipment.Get()!)).Reverse().ToList();
+            AssetPaths.Equipment.Get()!)).Reverse().ToList();
         Show(TextKeys.GACHA_RATE.Localize(), null, [], hasRates: true);
         ModuleShowReward.Show(chances.ConvertAll(entry => (entry.Item, string.Create(Text.Culture, $"{entry.Chance * 100:0.###}%"))));
     }

@@ -13,7 +13,7 @@ public sealed class PetSkillView : SceneComponent
 
     public void ShowActive(Pet pet)
     {
-        var (skill, info) = (GameLoaders.PetActiveSkillDescription.Get(pet.PetId)!, GameLoaders.PetActiveSkillData.Get(pet.PetId, 0)!.Skill);
+        var (skill, info) = (GameAssetPaths.PetActiveSkillDescription.Get(pet.PetId)!, GameAssetPaths.PetActiveSkillData.Get(pet.PetId, 0)!.Skill);
         Show(IconHelper.GetPetActiveSkillIcon(pet.PetId), skill.GetTitle(), skill.GetDescription());
         (_skillTypeKey, _popupDetails) =
             ("active_skill",
@@ -23,7 +23,7 @@ public sealed class PetSkillView : SceneComponent
     /// <summary>Shows the pet's passive skill, which gives the pet's hero a bonus. Hides this view if the pet has no passive skill.</summary>
     public void ShowPassive(Pet pet)
     {
-        var skill = Loaders.PetPassiveSkills.Get()!.GetSkill(pet.PassiveSkillId);
+        var skill = AssetPaths.PetPassiveSkills.Get()!.GetSkill(pet.PassiveSkillId);
         Object.ActiveSelf = skill is not null;
         if (skill is not null)
             Show(IconHelper.GetPetPassiveSkillIcon(pet.PassiveSkillId), skill.TitleKey.Localize(),

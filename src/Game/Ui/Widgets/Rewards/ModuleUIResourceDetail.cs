@@ -26,7 +26,7 @@ public sealed class ModuleUIResourceDetail : AnimatedPanel
         NameText.Content = ItemTexts.GetName(resource.Type, resource.Id);
         var rarity = ItemHelper.GetRarity(resource.Type, resource.Id);
         Frame.Sprite = ItemHelper.GetFrame(rarity);
-        var runeBonus = resource.Type == ResourceType.Rune ? GameLoaders.RuneBonuses.Get()![resource.Id] : null;
+        var runeBonus = resource.Type == ResourceType.Rune ? GameAssetPaths.RuneBonuses.Get()![resource.Id] : null;
         NameText.Color = runeBonus is null ? Color.White : ItemHelper.GetRarityColor(rarity);
         ValueText.Content = runeBonus is null ? UtilityGame.AbbreviateWithDecimals(resource.Value)
             : StatFormatter.FormatBonusWithStat(runeBonus.GetModifierStats()[0]);

@@ -13,14 +13,14 @@ public static class RewardHelper
     /// <summary>Returns the sale price of a pet, rune, crystal or costume; nothing for other items.</summary>
     public static Resource GetSalePrice(IInventoryEntry entry) => (entry, ItemRecords.Find(entry.GetResourceType(), entry.GetId())) switch
     {
-        (Pet pet, { } record) => Loaders.PetSalePrices.Get()!.GetSellPrice(record.Rarity, pet.Level),
+        (Pet pet, { } record) => AssetPaths.PetSalePrices.Get()!.GetSellPrice(record.Rarity, pet.Level),
         (_, { Rewards: [var price, ..] }) when entry.GetResourceType() is ResourceType.Rune or ResourceType.EnhanceCrystal or ResourceType.Costume => price,
         _ => Resource.None,
     };
 
     /// <summary>Returns the sale price of a piece of gear, including a partial refund of its awakening; nothing for other items.</summary>
     public static List<Resource> GetGearSalePrice(IInventoryEntry entry) =>
-        entry is PlayerEquipment equipment ? Loaders.AwakenData.Get()!.GetSalePrice(equipment) : [];
+        entry is PlayerEquipment equipment ? AssetPaths.AwakenData.Get()!.GetSalePrice(equipment) : [];
 
     /// <summary>Returns the XP that gear or a pet gains when this item is used up to enhance it.</summary>
     public static int GetEnhanceExpGain(IInventoryEntry entry)
@@ -28,8 +28,8 @@ public static class RewardHelper
         var (type, id) = (entry.GetResourceType(), entry.GetId());
         return type switch
         {
-            ResourceType.Equipment => Loaders.ItemEnhanceData.Get()!.GetExpAsMaterial(ItemHelper.GetRarity(type, id)),
-            ResourceType.Pet => Loaders.PetFeedingCosts.Get()!.GetCost(ItemHelper.GetRarity(type, id))?.ExpAsFood ?? 0,
+            ResourceType.Equipment => AssetPaths.ItemEnhanceData.Get()!.GetExpAsMaterial(ItemHelper.GetRarity(type, id)),
+            ResourceType.Pet => AssetPaths.PetFeedingCosts.Get()!.GetCost(ItemHelper.GetRarity(type, id))?.ExpAsFood ?? 0,
             ResourceType.EnhanceCrystal or ResourceType.FoodPet => ItemRecords.Find(type, id)?.Exp ?? 0,
             _ => 1,
         };

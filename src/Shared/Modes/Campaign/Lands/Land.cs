@@ -22,7 +22,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
         StartRequest = OpCode.CAMPAIGN_STAGE_START, WinRequest = OpCode.CAMPAIGN_STAGE_COMPLETE, LoseRequest = OpCode.CAMPAIGN_STAGE_LOSE,
         ReviveRequest = OpCode.CAMPAIGN_REVIVE,
         StarRewardRequest = OpCode.CAMPAIGN_CLAIM_STAR_REWARD, AdBonuses = [StageAdBonuses.Gold, StageAdBonuses.Experience],
-        Maps = Loaders.CampaignConfig, Stages = Loaders.StageDefinition, Waves = Loaders.StageSpawn, StarRewardTable = Loaders.MapStarRewards,
+        Maps = AssetPaths.CampaignConfig, Stages = AssetPaths.StageDefinition, Waves = AssetPaths.StageSpawn, StarRewardTable = AssetPaths.MapStarRewards,
         Scene = SceneName.gameplayPVEMode, ReturnScreens = (HubRequest.OpenStage, HubRequest.OpenMap),
     };
 
@@ -44,8 +44,8 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
             LoseRequest = OpCode.EVENT_FROZEN_LAND_STAGE_LOSE,
             ReviveRequest = OpCode.EVENT_FROZEN_LAND_REVIVE,
             StarRewardRequest = OpCode.EVENT_FROZEN_LAND_STAR_REWARD_CLAIM, AdBonuses = [StageAdBonuses.Gold], Event = LiveEvents.FrozenLand,
-            Maps = Loaders.FrozenLandConfig, Stages = Loaders.FrozenLandStageReward, Waves = Loaders.FrozenLandStageSpawn,
-            StarRewardTable = Loaders.FrozenLandStarReward,
+            Maps = AssetPaths.FrozenLandMaps, Stages = AssetPaths.FrozenLandStages, Waves = AssetPaths.FrozenLandStageSpawn,
+            StarRewardTable = AssetPaths.FrozenLandStarRewards,
             Scene = SceneName.gameplayEventFrozenLand, ReturnScreens = (HubRequest.OpenStageFrozenLand, HubRequest.OpenMapFrozenLand),
         },
         // Raredu's school: she appears as a rival there, as in her own land.
@@ -55,10 +55,10 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
             LoseRequest = OpCode.EVENT_RAREDU_LAND_STAGE_LOSE,
             ReviveRequest = OpCode.EVENT_RAREDU_LAND_REVIVE,
             StarRewardRequest = OpCode.EVENT_RAREDU_LAND_STAR_REWARD_CLAIM, AdBonuses = [StageAdBonuses.Gold], Event = LiveEvents.RareduLand,
-            Maps = Loaders.RareduLandConfig, Stages = Loaders.RareduLandStageReward, Waves = Loaders.RareduLandStageSpawn,
-            StarRewardTable = Loaders.RareduLandStarReward,
+            Maps = AssetPaths.RareduLandMaps, Stages = AssetPaths.RareduLandStages, Waves = AssetPaths.RareduLandStageSpawn,
+            StarRewardTable = AssetPaths.RareduLandStarRewards,
             Scene = SceneName.gameplayEventRareduLand, ReturnScreens = (HubRequest.OpenStageRareduLand, HubRequest.OpenMapRareduLand),
-            HeroId = 5, HeroBonusTable = Loaders.RareduLandBonusReward, HeroBonusRequest = OpCode.EVENT_RAREDU_LAND_BONUS_REWARD_CLAIM,
+            HeroId = 5, HeroBonusTable = AssetPaths.RareduLandBonusRewards, HeroBonusRequest = OpCode.EVENT_RAREDU_LAND_BONUS_REWARD_CLAIM,
             Shop = LiveEvents.RareduBundle.Shop,
         },
     ];
@@ -71,21 +71,21 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     /// <summary>Returns the name of a hero's home world. The initial heroes come from the forest.</summary>
     public static string HomeWorldOf(int hero) => Array.Find(HeroLands, land => land.HeroId == hero)?.Name.ToLowerInvariant() ?? "forest";
 
-    public required Loader<CampaignConfig> Maps { get; init; }
+    public required AssetPath<CampaignConfig> Maps { get; init; }
 
-    public required Loader<StageDefinition> Stages { private get; init; }
+    public required AssetPath<StageDefinition> Stages { private get; init; }
 
     /// <summary>Enemies of each stage.</summary>
-    public required Loader<StageSpawn> Waves { private get; init; }
+    public required AssetPath<StageSpawn> Waves { private get; init; }
 
     /// <summary>Rewards for stars. Tables of hero lands depend on the player's server, tables of event lands on the run of the event.</summary>
-    public required Loader<MapStarRewards> StarRewardTable { private get; init; }
+    public required AssetPath<MapStarRewards> StarRewardTable { private get; init; }
 
     /// <summary>Request that claims a star reward.</summary>
     public required OpCode StarRewardRequest { get; init; }
 
     /// <summary>Additional rewards for winning stages with the land's hero; null for none.</summary>
-    public Loader<RewardTrack>? HeroBonusTable { private get; init; }
+    public AssetPath<RewardTrack>? HeroBonusTable { private get; init; }
 
     /// <summary>Request that claims all available rewards of <see cref="HeroBonusTable"/>.</summary>
     public OpCode? HeroBonusRequest { get; init; }
@@ -211,7 +211,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     private int DataIdFor(PlayerContext player) => Event is null ? player.Info.ServerId : RunFor(player)?.DataId ?? 0;
 
     /// <summary>Returns a table of the land, or null if it doesn't exist. Event lands have separate tables for each run.</summary>
-    private T? Find<T>(Loader<T> table, PlayerContext player, int stage = 0) where T : class, IAsset<T> =>
+    private T? Find<T>(AssetPath<T> table, PlayerContext player, int stage = 0) where T : class, IAsset<T> =>
         Event is null ? player.Rules.GetOptional(table, stage) : player.Rules.GetOptional(table, DataIdFor(player), stage);
 
     /// <param name="firstOpCode">First of the land's operation codes; the others follow in a fixed order.</param>
@@ -223,10 +223,10 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
             StartRequest = firstOpCode + 1, WinRequest = firstOpCode + 2, LoseRequest = firstOpCode + 3, ReviveRequest = firstOpCode + 4,
             StarRewardRequest = firstOpCode + 5,
             HeroBonusRequest = firstOpCode + 6, AdBonuses = [StageAdBonuses.Gold], HeroId = hero, ProgressDataType = dataType,
-            Maps = Loaders.HeroBoostLandConfig.ForFolder(folder), Stages = Loaders.HeroBoostStageReward.ForFolder(folder),
-            Waves = Loaders.HeroBoostStageSpawn.ForFolder(folder),
-            StarRewardTable = Loaders.HeroBoostGameStarReward.ForFolder(folder), HeroBonusTable = Loaders.HeroBoostBonusReward.ForFolder(folder),
-            Shop = new PackFamily(Loaders.HeroBoostBundle.ForFolder(folder), firstOpCode)
+            Maps = AssetPaths.HeroLandMaps.ForFolder(folder), Stages = AssetPaths.HeroLandStages.ForFolder(folder),
+            Waves = AssetPaths.HeroBoostStageSpawn.ForFolder(folder),
+            StarRewardTable = AssetPaths.HeroLandStarRewards.ForFolder(folder), HeroBonusTable = AssetPaths.HeroLandBonusRewards.ForFolder(folder),
+            Shop = new PackFamily(AssetPaths.HeroLandPacks.ForFolder(folder), firstOpCode)
             {
                 Limits = [new(player => ((PlayerLand)player.Account.Get(dataType, static () => new PlayerLand())).PurchaseCounts, pack => pack.MaxPurchases)],
                 VariableRewards = LiveEvents.ReplaceOwnedHeroes,

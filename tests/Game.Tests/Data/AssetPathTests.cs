@@ -4,31 +4,31 @@ using Xunit.Abstractions;
 
 namespace Eightfold.Tests;
 
-public partial class LoaderTests(ITestOutputHelper output)
+public partial class AssetPathTests(ITestOutputHelper output)
 {
     /// <summary>
-    /// Every typed loader needs a file whose path has the same case, as some file systems are case-sensitive. Untyped
-    /// loaders without a file are only listed.
+    /// Every typed path needs a file whose path has the same case, as some file systems are case-sensitive. Untyped
+    /// paths without a file are only listed.
     /// </summary>
     [Fact]
-    public void EveryTypedLoaderFindsItsFile()
+    public void EveryTypedPathLeadsToAFile()
     {
         using var world = new GameWorld();
         var files = World.Assets.FindFiles("", "").Select(file => file.Split('.')[0]).ToHashSet();
-        var loaders = typeof(Loaders).GetFields().Concat(typeof(GameLoaders).GetFields()).ToDictionary(field => field.Name,
-            field => (Loader)field.GetValue(null)!);
-        Assert.True(loaders.Count > 300);
+        var paths = typeof(AssetPaths).GetFields().Concat(typeof(GameAssetPaths).GetFields()).ToDictionary(field => field.Name,
+            field => (AssetPath)field.GetValue(null)!);
+        Assert.True(paths.Count > 300);
 
-        var missing = loaders.Where(loader => !HasFile(loader.Value, RegexOptions.None)).ToList();
-        Assert.Equal([], missing.Where(loader => HasFile(loader.Value, RegexOptions.IgnoreCase)).Select(loader => $"{loader.Value.Path} is spelt otherwise"));
-        Assert.Equal([], missing.Where(loader => loader.Value.GetType().IsGenericType).Select(loader => loader.Value.Path));
-        foreach (var (name, loader) in missing) output.WriteLine($"{name}: {loader.Path}");
+        var missing = paths.Where(path => !HasFile(path.Value, RegexOptions.None)).ToList();
+        Assert.Equal([], missing.Where(path => HasFile(path.Value, RegexOptions.IgnoreCase)).Select(path => $"{path.Value.Path} is spelt otherwise"));
+        Assert.Equal([], missing.Where(path => path.Value.GetType().IsGenericType).Select(path => path.Value.Path));
+        foreach (var (name, path) in missing) output.WriteLine($"{name}: {path.Path}");
 
-        bool HasFile(Loader loader, RegexOptions options)
+        bool HasFile(AssetPath path, RegexOptions options)
         {
-            if (!loader.Path.Contains('{'))
-                return options == RegexOptions.None ? files.Contains(loader.Path) : files.Contains(loader.Path, StringComparer.OrdinalIgnoreCase);
-            var pattern = new Regex($"^{Placeholder().Replace(loader.Path, "[^/]+")}$", options);
+            if (!path.Path.Contains('{'))
+                return options == RegexOptions.None ? files.Contains(path.Path) : files.Contains(path.Path, StringComparer.OrdinalIgnoreCase);
+            var pattern = new Regex($"^{Placeholder().Replace(path.Path, "[^/]+")}$", options);
             return files.Any(file => pattern.IsMatch(file));
         }
     }
@@ -38,11 +38,11 @@ public partial class LoaderTests(ITestOutputHelper output)
     {
         using var world = new GameWorld();
         World.Assets.TextOverride = file => file is "map/1_2_Hard.xml" or "map/1_2_Normal.xml" or "pack_1/data.xml" ? $"<object name=\"{file}\" />" : null;
-        var map = new Loader("map/{0}_{1}_{2}");
+        var map = new AssetPath("map/{0}_{1}_{2}");
         Assert.Equal("map/1_2_Hard", map.Get<Template>(1, 2, DifficultyLevel.Nightmare)!.Path);
         Assert.Equal("map/1_2_Normal", map.Get<Template>(1, 2, DifficultyLevel.Normal)!.Path);
         Assert.Null(map.Get<Template>(1, 3, DifficultyLevel.Nightmare));
-        Assert.Equal("pack_1/data", new Loader("pack_{0}/data") { FallbackId = 1 }.Get<Template>(3)!.Path);
+        Assert.Equal("pack_1/data", new AssetPath("pack_{0}/data") { FallbackId = 1 }.Get<Template>(3)!.Path);
         Assert.Empty(world.LoggedProblems);
     }
 
@@ -53,13 +53,13 @@ public partial class LoaderTests(ITestOutputHelper output)
         using var world = new GameWorld();
         World.Assets.TextOverride = file => file is "Player/skill/Char_4/Jump.xml" or "Player/skill/Char_4_Magic_Damage/Jump.xml"
             or "Player/skill/Char_3/Jump.xml" or "Player/skill/Char_3_Magic_Damage/Jump.xml" ? "<object />" : null;
-        var (remote, enemy) = (FirebaseRemoteConfigManager.Instance, GameLoaders.EnemyStats.Get(0));
-        Assert.Equal("Player/skill/Char_4/Jump", GameLoaders.HeroActionTemplate.Get<Template>(4, "Jump")!.Path);
+        var (remote, enemy) = (FirebaseRemoteConfigManager.Instance, GameAssetPaths.EnemyStats.Get(0));
+        Assert.Equal("Player/skill/Char_4/Jump", GameAssetPaths.HeroActionTemplate.Get<Template>(4, "Jump")!.Path);
         remote.SetOverride(AbTest.MagicalDamage, 2);
-        Assert.Equal("Player/skill/Char_4_Magic_Damage/Jump", GameLoaders.HeroActionTemplate.Get<Template>(4, "Jump")!.Path);
-        Assert.Equal("Player/skill/Char_3/Jump", GameLoaders.HeroActionTemplate.Get<Template>(3, "Jump")!.Path);
-        Assert.NotSame(enemy, GameLoaders.EnemyStats.Get(0));
-        Assert.NotNull(GameLoaders.EnemyStats.Get(0));
+        Assert.Equal("Player/skill/Char_4_Magic_Damage/Jump", GameAssetPaths.HeroActionTemplate.Get<Template>(4, "Jump")!.Path);
+        Assert.Equal("Player/skill/Char_3/Jump", GameAssetPaths.HeroActionTemplate.Get<Template>(3, "Jump")!.Path);
+        Assert.NotSame(enemy, GameAssetPaths.EnemyStats.Get(0));
+        Assert.NotNull(GameAssetPaths.EnemyStats.Get(0));
     }
 
     [Fact]
@@ -67,11 +67,11 @@ public partial class LoaderTests(ITestOutputHelper output)
     {
         using var world = new GameWorld();
         var results = new List<object?>();
-        var loader = SceneAssetCache.Instance;
-        loader.LoadAsync<EditionConfig>("version", "version", results.Add);
+        var assetCache = SceneAssetCache.Instance;
+        assetCache.LoadAsync<EditionConfig>("version", "version", results.Add);
         Assert.Empty(results);
         world.Step(2);
-        loader.LoadAsync<EditionConfig>("version", "version", results.Add);
+        assetCache.LoadAsync<EditionConfig>("version", "version", results.Add);
         Assert.Equal(2, results.Count);
         Assert.Same(results[0]!, results[1]);
     }

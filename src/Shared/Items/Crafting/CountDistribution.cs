@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Probabilities for the number of bonuses or sockets on new equipment, by rarity.</summary>
-public sealed class CountProbabilities : SheetAsset<CountProbabilities>
+public sealed class CountDistribution : SheetAsset<CountDistribution>
 {
     private readonly Dictionary<RarityType, List<CountProbability>> _chances = [];
 
@@ -9,7 +9,7 @@ public sealed class CountProbabilities : SheetAsset<CountProbabilities>
     public IReadOnlyList<CountProbability> GetProbabilities(RarityType rarity) => _chances.GetValueOrDefault(rarity, []);
 
     /// <summary>Probabilities of at least one bonus or socket, at least two, and so on.</summary>
-    public IEnumerable<float> GetProbabilitiesOfAtLeast(RarityType rarity) =>
+    public IEnumerable<float> GetAtLeastProbabilities(RarityType rarity) =>
         GetProbabilities(rarity) is [.., var last] chances
             ? Enumerable.Range(1, last.Count).Select(number => chances.Where(chance => chance.Count >= number).Sum(chance => chance.Chance))
             : [];

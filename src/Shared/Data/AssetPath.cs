@@ -7,7 +7,7 @@ namespace Eightfold;
 /// extension method <c>Get</c>, the server with <see cref="RuleBook"/>.
 /// </summary>
 /// <param name="path">Path with the placeholders {0}, {1} … for ids. In some paths, the last placeholder is for a name instead.</param>
-public class Loader(string path)
+public class AssetPath(string path)
 {
     private const string HeroFolder = "Char_{0}/";
     private const string MagicalFolder = "Char_{0}_Magic_Damage/";
@@ -25,10 +25,10 @@ public class Loader(string path)
     public MagicalHeroSet HeroesWithMagicalVariant
     {
         get;
-        init => (field, MagicalLoader) = (value, new Loader(path.Replace(HeroFolder, MagicalFolder)));
+        init => (field, MagicalVariant) = (value, new AssetPath(path.Replace(HeroFolder, MagicalFolder)));
     }
 
-    public Loader? MagicalLoader { get; private init; }
+    public AssetPath? MagicalVariant { get; private init; }
 
     public string Path => path;
 
@@ -43,13 +43,13 @@ public class Loader(string path)
 }
 
 /// <summary>A path that also knows the type of its assets.</summary>
-public sealed class Loader<T>(string path) : Loader(path) where T : class, IAsset<T>
+public sealed class AssetPath<T>(string path) : AssetPath(path) where T : class, IAsset<T>
 {
     /// <summary>
     /// Returns the path for one of several folders with the same structure. The folder's name replaces {0}. Ids then
     /// fill the other placeholders, beginning with {1}.
     /// </summary>
-    public Loader<T> ForFolder(string folder) => new(Path.Replace("{0}", folder).Replace("{1}", "{0}")) { FallbackId = FallbackId };
+    public AssetPath<T> ForFolder(string folder) => new(Path.Replace("{0}", folder).Replace("{1}", "{0}")) { FallbackId = FallbackId };
 }
 
 /// <summary>Heroes whose assets have a variant with magical damage: none, those listed in the table "hero_id_magic_damage", or all.</summary>

@@ -1,0 +1,6 @@
+namespace Eightfold;
+
+public static partial class AssetPaths
+{
+    public static readonly AssetPath<ArenaConfigData> ArenaConfig = new("conf/arena/config/arena_config");
+}
