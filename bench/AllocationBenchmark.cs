@@ -14,7 +14,7 @@ internal sealed class AllocationBenchmark(string scene, Action buildScene) : Ben
     /// <summary>Measures the gallery page that shows all widgets.</summary>
     public static AllocationBenchmark OfMenu() => new("menu", () =>
     {
-        for (var load = World.Scenes.Load("gallery/kit"); !load.IsDone;) World.Frame();
+        for (var load = World.Scenes.Load("gallery/kit"); !load.IsDone;) World.RunFrame();
     });
 
     public override double Run()
@@ -23,11 +23,11 @@ internal sealed class AllocationBenchmark(string scene, Action buildScene) : Ben
         World.Assets.Register(typeof(SceneLink).Assembly);
         buildScene();
         // Waits until all sprites are rasterised, and all lists have reached their final capacity.
-        do World.Frame();
+        do World.RunFrame();
         while (!World.Assets.Atlas.IsComplete);
-        for (var i = 0; i < 2 * Frames; i++) World.Frame();
+        for (var i = 0; i < 2 * Frames; i++) World.RunFrame();
         var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < Frames; i++) World.Frame();
+        for (var i = 0; i < Frames; i++) World.RunFrame();
         var bytes = GC.GetAllocatedBytesForCurrentThread() - before;
         World.Stop();
         return (double)bytes / Frames;

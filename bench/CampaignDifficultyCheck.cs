@@ -83,8 +83,8 @@ internal static class CampaignDifficultyCheck
         if (id > LastSoloStage) BattleParameters.Instance.PlayerTeam.Heroes.Add(TestHeroes.CreateHero(1, stage.ExpectedHeroLevel,
             (int)(stage.RecommendedPower * SecondHeroPowerFraction)));
         // Sprites become available while frames are drawn. The pause leaves processor time to the threads that load them.
-        for (var load = World.Scenes.Load(nameof(SceneName.gameplayPVEMode)); !load.IsDone; Thread.Sleep(1)) World.Frame();
-        while (ManagerModeBase.Instance is not { IsFightInactive: false }) World.Frame(draw: false);
+        for (var load = World.Scenes.Load(nameof(SceneName.gameplayPVEMode)); !load.IsDone; Thread.Sleep(1)) World.RunFrame();
+        while (ManagerModeBase.Instance is not { IsFightInactive: false }) World.RunFrame(draw: false);
         var battle = ManagerModeBase.Instance!;
         var healthLost = 0f;
         foreach (var hero in battle.PlayerTeam.Heroes)
@@ -104,7 +104,7 @@ internal static class CampaignDifficultyCheck
         while (!battle.IsFightInactive && battle.FightSeconds < MaxBattleSeconds)
         {
             foreach (var player in players) player.Update(battle.Enemies);
-            World.Frame(draw: false);
+            World.RunFrame(draw: false);
             if (isManual && id > LastSoloStage && players[battle.PlayerTeam.CurrentIndex].ShouldSwitchHero) battle.HeroSwitch.Switch(useSwitchSkill: true);
         }
         return new Result(battle is { IsFightInactive: true, HasWon: true } ? 1 : 0, battle.FightSeconds, healthLost);

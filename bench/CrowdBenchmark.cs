@@ -19,7 +19,7 @@ internal sealed class CrowdBenchmark() : Benchmark("60 fighting units in a logic
     {
         World.Start(new WorldOptions("content"));
         AddCrowd();
-        for (var i = 0; i < 2 * FramesPerSecond; i++) World.Frame(draw: false);
+        for (var i = 0; i < 2 * FramesPerSecond; i++) World.RunFrame(draw: false);
         var (seconds, _) = Medians(41, RunSecond, () => { });
         if (_contacts < 3 * UnitCount) throw new InvalidOperationException($"only {_contacts} contacts in a step");
         World.Stop();
@@ -37,7 +37,7 @@ internal sealed class CrowdBenchmark() : Benchmark("60 fighting units in a logic
 
     private static void RunSecond()
     {
-        for (var i = 0; i < FramesPerSecond; i++) World.Frame(draw: false);
+        for (var i = 0; i < FramesPerSecond; i++) World.RunFrame(draw: false);
     }
 
     private static void AddUnit(string unit, float x)

@@ -26,7 +26,7 @@ internal sealed class HeroBattleBenchmark() : Benchmark("Vuru against 60 enemies
         var fight = new SceneObject("fight").Add<BattleScene>();
         fight.WarmUpSkills();
         // Warm-up: by then, most enemies have been hit by each of the hero's attacks, and the effects of these hits exist.
-        for (var i = 0; i < 100 * FramesPerSecond; i++) World.Frame(draw: false);
+        for (var i = 0; i < 100 * FramesPerSecond; i++) World.RunFrame(draw: false);
         _hits = 0;
         var (seconds, _) = Medians(21, RunSecond, () => { });
         // Only a few enemies approach the hero at a time, so not all of them are hit.
@@ -38,7 +38,7 @@ internal sealed class HeroBattleBenchmark() : Benchmark("Vuru against 60 enemies
 
     private static void RunSecond()
     {
-        for (var i = 0; i < FramesPerSecond; i++) World.Frame(draw: false);
+        for (var i = 0; i < FramesPerSecond; i++) World.RunFrame(draw: false);
     }
 
     private sealed class BattleScene : SceneComponent, IHeroInputSource
@@ -78,7 +78,7 @@ internal sealed class HeroBattleBenchmark() : Benchmark("Vuru against 60 enemies
                 foreach (var enemy in _enemies)
                     if (skill < enemy.Skills.Count && enemy.GetSkill(enemy.Skills[skill].Slot) is { Info: not null } skillToCast)
                         enemy.Cast(skillToCast);
-                for (var i = 0; i < 3 * FramesPerSecond; i++) World.Frame(draw: false);
+                for (var i = 0; i < 3 * FramesPerSecond; i++) World.RunFrame(draw: false);
             }
         }
 

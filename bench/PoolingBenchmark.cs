@@ -26,7 +26,7 @@ internal sealed class PoolingBenchmark() : Benchmark("taking and returning 1,000
         });
         pool.Fill(Count);
         TakeAndReturn(pool);
-        World.Frame(draw: false);
+        World.RunFrame(draw: false);
         var before = GC.GetAllocatedBytesForCurrentThread();
         TakeAndReturn(pool);
         if (GC.GetAllocatedBytesForCurrentThread() - before is var bytes and > 0)

@@ -23,8 +23,8 @@ internal sealed class SpriteBenchmark() : Benchmark("20,000 sprites", 1.5)
         World.Start(new WorldOptions("content", window.Graphics));
         var sprite = World.Assets.Atlas.CreateSprite("bench", new Vector2(12), canvas => canvas.Clear(SkiaSharp.SKColors.Orange));
         Build(sprite);
-        while (sprite.Texture is null) World.Frame();
-        var (seconds, directSeconds) = Medians(61, () => Show(() => World.Frame()), () => Show(() => DrawDirectly(window.Graphics, sprite)));
+        while (sprite.Texture is null) World.RunFrame();
+        var (seconds, directSeconds) = Medians(61, () => Show(() => World.RunFrame()), () => Show(() => DrawDirectly(window.Graphics, sprite)));
         World.Stop();
         return seconds / directSeconds;
     }

@@ -21,13 +21,13 @@ World.Assets.Register(typeof(GameManager).Assembly);
 LanguageManager.Instance.SetLanguage(LanguageType.English);
 World.Scenes.Load("TrainingScene");
 TrainingScene? scene = null;
-while ((scene = Find<TrainingScene>()) is null) World.Frame();
+while ((scene = Find<TrainingScene>()) is null) World.RunFrame();
 for (var i = 0; i < id; i++) scene.SwitchHero();
 // Gives everything in the scene time to load.
-for (var i = 0; i < 240; i++) World.Frame(draw: i % 20 == 0);
+for (var i = 0; i < 240; i++) World.RunFrame(draw: i % 20 == 0);
 foreach (var canvas in FindAll<Canvas>()) canvas.Object.ActiveSelf = false;
 
-scene.Hero.Statuses.Request("film", UnitStatus.Immortal);
+scene.Hero.Statuses.Request("film", UnitStatus.HitImmune);
 
 foreach (var skill in wantedSkill == 0 ? [1, 2, 3, 4] : new[] { wantedSkill })
 {
@@ -38,11 +38,11 @@ foreach (var skill in wantedSkill == 0 ? [1, 2, 3, 4] : new[] { wantedSkill })
     for (var frame = 0; frame <= length; frame++)
     {
         var isScreenshot = frame % every == 0;
-        World.Frame(draw: isScreenshot);
+        World.RunFrame(draw: isScreenshot);
         if (isScreenshot) World.Painter.SaveScreenshot(Path.Combine(args[0], $"{id}_{skill}_{frame:000}.png"));
     }
-    while (scene.Hero.State.IsUsingSkill) World.Frame(draw: false);
-    for (var i = 0; i < 150; i++) World.Frame(draw: false);
+    while (scene.Hero.State.IsUsingSkill) World.RunFrame(draw: false);
+    for (var i = 0; i < 150; i++) World.RunFrame(draw: false);
 }
 
 static List<T> FindAll<T>() where T : class

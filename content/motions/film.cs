@@ -23,7 +23,7 @@ camera.Transform.Position = new Vector3(totalWidth / 2 - margin, rowHeight * row
 foreach (var data in rows.Select(row => row.Rig).Distinct())
     while (World.Assets.Get<SkeletonData>(data) is { IsReady: false })
     {
-        World.Frame();
+        World.RunFrame();
         Thread.Sleep(5);
     }
 
@@ -31,7 +31,7 @@ foreach (var data in rows.Select(row => row.Rig).Distinct())
 var unitsWithSkins = rows.Where(row => row.Unit != row.Rig).Select(row => row.Figure(camera.Transform.Position)).ToList();
 for (var i = 0; unitsWithSkins.Count > 0 && i < 40; i++)
 {
-    World.Frame();
+    World.RunFrame();
     Thread.Sleep(20);
 }
 foreach (var figure in unitsWithSkins) figure.Object.Destroy();
@@ -43,7 +43,7 @@ for (var frame = 0; frame <= lastFrame; frame++)
     for (var r = 0; r < rows.Count; r++)
         for (var i = 0; i < rows[r].Frames.Length; i++)
             rows[r].Play(i, lastFrame - frame, new Vector2(i * cellWidth, (rows.Count - 1 - r) * rowHeight + 0.25f));
-    World.Frame(draw: frame == lastFrame);
+    World.RunFrame(draw: frame == lastFrame);
 }
 World.Painter.SaveScreenshot(args[0]);
 

@@ -97,7 +97,7 @@ public static class World
         for (var i = 1; i <= framesToRun; i++)
         {
             var start = Stopwatch.GetTimestamp();
-            Frame(draw: i == framesToRun && (DrawsEveryFrame || Time.FrameNumber % FramesPerDraw == 0),
+            RunFrame(draw: i == framesToRun && (DrawsEveryFrame || Time.FrameNumber % FramesPerDraw == 0),
                 hitchSeconds: i == 1 ? (dueFrames - framesToRun) * Clock.FrameLength : 0);
             LastFrameDuration = Stopwatch.GetElapsedTime(start);
         }
@@ -125,7 +125,7 @@ public static class World
 
     /// <summary>Runs one logic frame of 1/60 s.</summary>
     /// <param name="hitchSeconds">Real seconds lost in a hitch, for which no frames are run.</param>
-    public static void Frame(bool draw = true, double hitchSeconds = 0)
+    public static void RunFrame(bool draw = true, double hitchSeconds = 0)
     {
         Time.BeginFrame(hitchSeconds);
         Routines.BeginFrame();

@@ -28,7 +28,7 @@ public sealed class TestWorld : IDisposable
 
     public void Step(int frames = 1)
     {
-        for (var i = 0; i < frames; i++) World.Frame();
+        for (var i = 0; i < frames; i++) World.RunFrame();
     }
 
     /// <summary>Called between two frames of <see cref="StepUntil"/>, with the number of the frame. Lets other threads and processes work.</summary>

@@ -135,7 +135,7 @@ public sealed class EventEndTests : LiveEventTestBase
         GameManager.SetServerTime(Server.Now);
     }
 
-    private static void SkipTime(double seconds) => World.Frame(hitchSeconds: seconds);
+    private static void SkipTime(double seconds) => World.RunFrame(hitchSeconds: seconds);
 
     private void CollectComplaints(string name, string[] expectedComplaints)
     {

@@ -128,7 +128,7 @@ public sealed class EventPlaythroughTests : LiveEventTestBase
                     context);
             var gear = Server.GetTable(AssetPaths.Equipment).All.ToArray();
             Server.Feature<LiveEventFeature>().AddToArmoury(account,
-                Enumerable.Range(0, 40).Select(_ => new PlayerEquipment { Id = gear[_random.Next(gear.Length)].Id }));
+                Enumerable.Range(0, 40).Select(_ => new EquipmentPiece { Id = gear[_random.Next(gear.Length)].Id }));
         });
         FetchAccount();
     }

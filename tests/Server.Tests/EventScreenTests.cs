@@ -285,7 +285,7 @@ public sealed class EventScreenTests : HubTestBase
             LiveEvents.ThreeDayChallenge];
         ChangeAccount(account =>
         {
-            account.Bag.Equipments.Add(new PlayerEquipment { UId = swordUid, Id = 2003, Level = 1 });
+            account.Bag.Equipments.Add(new EquipmentPiece { UId = swordUid, Id = 2003, Level = 1 });
             account.Get<PlayerShop>().WishListHeroes = [1];
         });
         foreach (var liveEvent in affectedEvents)

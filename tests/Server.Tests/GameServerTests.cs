@@ -105,7 +105,7 @@ public class GameServerTests
         using var nextSession = LogIn(isReconnect: true);
         server.Accounts.RunAndSave(() => Assert.Equal(2400,
             server.Feature<LiveEventFeature>().FindProgress(server.Accounts.Open(nextSession.Login.PlayerId)!,
-                LiveEvents.OnlineTime) is (PlayerEventOnline onlineEvent,
+                LiveEvents.OnlineTime) is (PlayerEventOnlineTime onlineEvent,
                 var context)
                 ? onlineEvent.GetProgress(context)
                 : 0));

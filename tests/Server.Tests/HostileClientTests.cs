@@ -168,7 +168,7 @@ public sealed class HostileClientTests : IDisposable
         _world.StepUntil(() => attacker.Login.PlayerId > 0 && player.Login.PlayerId > 0);
 
         var twentyMegabytes = new OutboundBuilder().PutLongString(
-            StringCompressor.CompressString($"{{\"0\":[{string.Concat(Enumerable.Repeat("1,", 10 << 20))}1]}}"));
+            StringCompressor.CompressToBase64($"{{\"0\":[{string.Concat(Enumerable.Repeat("1,", 10 << 20))}1]}}"));
         // Decompressing it all would take much memory. Unlike time, memory can be measured reliably on any machine.
         var previousBytes = GC.GetTotalAllocatedBytes(precise: true);
         for (var i = 0; i < 10; i++) attacker.Send(OpCode.ITEM_DISMANTLE, twentyMegabytes);

@@ -90,7 +90,7 @@ public sealed class PassTests : ServerTestBase
             Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.DeraZududedPass, day: 0);
             account.Heroes.AddNewHero(DeraZududedFeature.HeroId, Server.RuleBook);
             var weapon = Server.GetTable(AssetPaths.Equipment).All.First(item => item.CanBeWornBy(DeraZududedFeature.HeroId, EquipmentType.Weapon));
-            account.Bag.Equipments.Add(new PlayerEquipment { UId = uid, Id = weapon.Id, Level = 20 });
+            account.Bag.Equipments.Add(new EquipmentPiece { UId = uid, Id = weapon.Id, Level = 20 });
         });
         Assert.Equal(LogicCode.SUCCESS,
             Ask(OpCode.HERO_ITEM_EQUIP, new OutboundBuilder().PutByte(DeraZududedFeature.HeroId).PutByte(1).PutByte((int)EquipmentType.Weapon).PutInt(uid)));

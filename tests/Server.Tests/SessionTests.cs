@@ -113,7 +113,7 @@ public sealed class SessionTests : ClientServerTestBase
         Game.StepUntil(() => DataAccountPlayer.PlayerHeroes!.SelectedHeroId == 3);
         Cheat(gain);
         ResourcesUtil.Instance.AddResource(gain);
-        Assert.Equal((3, 7), (DataAccountPlayer.PlayerHeroes!.GetCurrentHero()!.Level, DataAccountPlayer.PlayerHeroes.GetCurrentHero()!.Exp));
+        Assert.Equal((3, 7), (DataAccountPlayer.PlayerHeroes!.GetSelectedHero()!.Level, DataAccountPlayer.PlayerHeroes.GetSelectedHero()!.Exp));
         FetchAccount(PlayerDataType.QUEST);
         var previousAccount = SerializeAccount();
 

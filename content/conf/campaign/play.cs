@@ -47,7 +47,7 @@ void Play(int fullStageId)
     (GameManager.Instance.IsAutoAttackOn, GameManager.Instance.IsAutoSkillOn) = (true, true);
     if (boss is { } tower) StageLauncher.StartTowerBoss(tower, fullStageId, chosenHeroes ?? DefaultTeam(fullStageId));
     else StageLauncher.StartStage(fullStageId, chosenHeroes ?? DefaultTeam(fullStageId), isLastArena);
-    while (ManagerModeBase.Instance is not { IsFightInactive: false }) World.Frame();
+    while (ManagerModeBase.Instance is not { IsFightInactive: false }) World.RunFrame();
 
     var battle = ManagerModeBase.Instance!;
     var (idleFrames, framesOfHero, damageTaken) = (0, 0, new Dictionary<string, float>());
@@ -68,7 +68,7 @@ void Play(int fullStageId)
     while (!battle.IsFightInactive && battle.FightSeconds < LongestFight)
     {
         foreach (var player in players) player.Update(battle.Enemies);
-        World.Frame();
+        World.RunFrame();
         foreach (var enemy in battle.Enemies)
             if (enemy.IsBoss) CountSkills(enemy);
         var isFight = battle.Enemies.Any(enemy => enemy.CanLoseHealth);

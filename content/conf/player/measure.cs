@@ -44,11 +44,11 @@ double Fight(int id, string kind, int count)
     var ai = new AttackingAI(hero, enemies);
     hero.CustomAI = ai;
     new SceneObject("fight").Add<HeroUpdater>(updater => updater.Hero = hero);
-    while (!hero.State.IsControlled) World.Frame();
+    while (!hero.State.IsControlled) World.RunFrame();
     for (var frame = 0; frame < Seconds * 60; frame++)
     {
         ai.Update();
-        World.Frame();
+        World.RunFrame();
     }
     var damage = enemies.Sum(enemy => (double)enemy.Stats.Health.Max - enemy.Stats.Health.Value);
     World.Stop();

@@ -49,13 +49,13 @@ Console.WriteLine($"{results.Average(duel => duel.IsWin ? 1.0 : 0):0%} of {resul
     BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [Train(own)] };
     World.Scenes.Load(nameof(SceneName.gameplayPVPMode));
     ManagerPVPMode? duel;
-    do World.Frame();
+    do World.RunFrame();
     while ((duel = ManagerModeBase.Instance as ManagerPVPMode) is not { IsFightInactive: false } || duel == previousBattle);
     var (hero, rival) = (duel!.PlayerTeam.CurrentHero, duel.OpponentTeam.CurrentHero);
     if (isAuto) hero.AutoPlay.IsAutoAttack = hero.AutoPlay.IsAutoSkill = true;
     else duel.AIControllers[hero] = new BotController(hero, duel.OpponentTeam, GameAssetPaths.HeroAIData.Get(rank, own));
     duel.AIControllers[rival] = new BotController(rival, duel.PlayerTeam, GameAssetPaths.HeroAIData.Get(secondRank, other));
-    while (!duel.IsFightInactive) World.Frame(draw: false);
+    while (!duel.IsFightInactive) World.RunFrame(draw: false);
     return (own, other, duel.HasWon, duel.FightSeconds);
 }
 

@@ -29,7 +29,7 @@ void Climb(int floor)
     World.Assets.Register(typeof(GameManager).Assembly);
     (GameManager.Instance.IsAutoAttackOn, GameManager.Instance.IsAutoSkillOn) = (true, true);
     TowerLauncher.StartFloor(floor, difficulty, team);
-    while (ManagerModeBase.Instance is not { IsFightInactive: false }) World.Frame();
+    while (ManagerModeBase.Instance is not { IsFightInactive: false }) World.RunFrame();
 
     var (battle, damageTaken) = (ManagerModeBase.Instance!, new Dictionary<string, float>());
     foreach (var hero in battle.PlayerTeam.Heroes)
@@ -43,7 +43,7 @@ void Climb(int floor)
     while (!battle.IsFightInactive)
     {
         foreach (var player in players) player.Update(battle.Enemies);
-        World.Frame();
+        World.RunFrame();
     }
     var health = battle.PlayerTeam.Heroes.Average(hero => hero.State.IsDead ? 0 : hero.Stats.Health.Fraction);
     Console.WriteLine($"{floor,5} {(battle.HasWon ? "yes" : "NO ")} {battle.FightSeconds,6} {health,7:0%} {battle.Enemies.Where(enemy => !enemy.State.IsDead).Select(enemy => enemy.Stats.Health.Fraction).DefaultIfEmpty(0).Max(),6:0%} {battle.Enemies.Count,4}  {string.Join(", ", damageTaken.OrderByDescending(x => x.Value).Take(4).Select(x => $"{x.Key} {x.Value:0%}"))}");

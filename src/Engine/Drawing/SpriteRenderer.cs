@@ -25,7 +25,7 @@ public sealed class SpriteRenderer : Renderer, ITinted
     public ImageMode Mode { get; set; }
 
     /// <summary>Visible fraction of a filled sprite, 0 to 1.</summary>
-    public float Fill { get; set; } = 1;
+    public float FillAmount { get; set; } = 1;
 
     public FillMethod FillMethod { get; set; }
 
@@ -58,7 +58,7 @@ public sealed class SpriteRenderer : Renderer, ITinted
                 SpriteShapes.DrawTiled(batch, sprite, toWorld, area, _packedColor, _packedDarkTint, scale);
                 break;
             case ImageMode.Filled:
-                SpriteShapes.DrawFilled(batch, sprite, toWorld, area, new Fill(FillMethod, Fill, FillOrigin, Clockwise), _packedColor, _packedDarkTint);
+                SpriteShapes.DrawFilled(batch, sprite, toWorld, area, new Fill(FillMethod, FillAmount, FillOrigin, Clockwise), _packedColor, _packedDarkTint);
                 break;
             default:
                 SpriteShapes.DrawStretched(batch, sprite, toWorld, area, _packedColor, _packedDarkTint);

@@ -38,7 +38,7 @@ internal sealed class TileGrid
     }
 
     /// <summary>Returns the tiles to draw: their cells, the names of their images, and their layers from back to front.</summary>
-    public IEnumerable<(int X, int Y, string Piece, int Layer)> Tiles()
+    public IEnumerable<(int X, int Y, string ImageName, int Layer)> Tiles()
     {
         for (var y = 0; y < Height; y++)
         {

@@ -82,7 +82,7 @@ public sealed class Tilemap : Renderer
         _drawnTiles.Clear();
         foreach (var tile in _grid.Tiles())
         {
-            var sprite = Tiles?[tile.Piece] ?? World.Assets.Atlas.PlaceholderSprite;
+            var sprite = Tiles?[tile.ImageName] ?? World.Assets.Atlas.PlaceholderSprite;
             _sprites[(tile.X, tile.Y)] = sprite;
             // The inside of a hole is translucent, so seams between tiles would be visible. One wide quad has none.
             if (tile.Layer == 0 && _drawnTiles.Count > 0 && _sprites.GetValueOrDefault((tile.X - 1, tile.Y)) == sprite)

@@ -7,7 +7,7 @@ public sealed class ParticleBurst
     public float Time { get; set; }
 
     /// <summary>Number of particles in each burst.</summary>
-    public MinMax Count { get; set; } = 10;
+    public MinMax ParticleCount { get; set; } = 10;
 
     /// <summary>Number of bursts in each cycle.</summary>
     public int BurstsPerCycle { get; set; } = 1;

@@ -145,7 +145,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
             {
                 var due = burst.Time + i * burst.Interval;
                 if (due < from || due >= to) continue;
-                for (var count = (int)MathF.Round(burst.Count.GetRandom()); count > 0; count--) EmitParticle(toSimulationSpace, 0);
+                for (var count = (int)MathF.Round(burst.ParticleCount.GetRandom()); count > 0; count--) EmitParticle(toSimulationSpace, 0);
             }
         }
     }
@@ -279,7 +279,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
             if (subEmitter.Trigger != particleEvent || subEmitter.Emitter is not { } emitter || emitter == null) continue;
             var toWorld = InWorldSpace ? Matrix3x2.Identity : Transform.ToWorld2D;
             var velocity = Vector2.TransformNormal(_particles.Velocity[i], toWorld) * subEmitter.InheritedVelocity;
-            emitter.EmitAt(Vector2.Transform(_particles.Position[i], toWorld), velocity, (int)MathF.Round(subEmitter.Count.GetRandom()));
+            emitter.EmitAt(Vector2.Transform(_particles.Position[i], toWorld), velocity, (int)MathF.Round(subEmitter.ParticleCount.GetRandom()));
         }
     }
 

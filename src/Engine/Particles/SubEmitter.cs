@@ -11,7 +11,7 @@ public sealed class SubEmitter
     public string Name { get; set; } = "";
 
     /// <summary>Number of new particles each time.</summary>
-    public MinMax Count { get; set; } = 1;
+    public MinMax ParticleCount { get; set; } = 1;
 
     /// <summary>Fraction of the particle's velocity that the new ones inherit.</summary>
     public float InheritedVelocity { get; set; }

@@ -31,7 +31,7 @@ public sealed class Image : Graphic, IMeasured
     public bool Additive { get; set; }
 
     /// <summary>Visible fraction of the image in <see cref="ImageMode.Filled"/> mode, 0 to 1.</summary>
-    public float Fill { get; set; } = 1;
+    public float FillAmount { get; set; } = 1;
 
     public FillMethod FillMethod { get; set; }
 
@@ -60,7 +60,7 @@ public sealed class Image : Graphic, IMeasured
         if ((StateSprite ?? Sprite) is not { } sprite)
         {
             if (KeepsAspectRatio) return;
-            if (Mode == ImageMode.Filled) area = new Area(area.Min, area.Size * new Vector2(Fill, 1));
+            if (Mode == ImageMode.Filled) area = new Area(area.Min, area.Size * new Vector2(FillAmount, 1));
             batch.Fill(toWorld, area, Tint, blend);
             return;
         }
@@ -78,7 +78,7 @@ public sealed class Image : Graphic, IMeasured
                 SpriteShapes.DrawTiled(batch, sprite, toWorld, area, color);
                 break;
             case ImageMode.Filled:
-                SpriteShapes.DrawFilled(batch, sprite, toWorld, area, new Fill(FillMethod, Fill, FillOrigin, Clockwise), color);
+                SpriteShapes.DrawFilled(batch, sprite, toWorld, area, new Fill(FillMethod, FillAmount, FillOrigin, Clockwise), color);
                 break;
             default:
                 SpriteShapes.DrawStretched(batch, sprite, toWorld, area, color);

@@ -47,7 +47,7 @@ public sealed class ResourcesUtil : PersistentSingleton<ResourcesUtil>
 
     public void AddMoney(Money money) => AddResource(new Resource(money));
 
-    public void AddGear(List<PlayerEquipment> items) => AddFullReward(new FullReward { Equipment = items });
+    public void AddGear(List<EquipmentPiece> items) => AddFullReward(new FullReward { Equipment = items });
 
     /// <summary>Adds the VIP point for an ad that was watched to the end, and starts the ads of the hub again if that is allowed.</summary>
     public void HandleWatchedAd()

@@ -22,7 +22,7 @@ public static class BattleSignals
     public static readonly Signal<ComboCounter> ComboChanged = new();
 
     /// <summary>A combo has ended. The rank is always <see cref="ComboRank.None"/>.</summary>
-    public static readonly Signal<ComboRank> ComboAttackHit = new();
+    public static readonly Signal<ComboRank> ComboRankReset = new();
 
     /// <summary>The health of an AI-controlled hero has changed.</summary>
     public static readonly Signal<PlayerController> OpponentHealthChanged = new();

@@ -61,7 +61,7 @@ public sealed class BossIntroduction : SceneComponent
         boss.SkeletonAnimation.TimeScale = 0;
         boss.Statuses.Request(this, UnitStatus.Stunned);
         BattleSignals.CutsceneStarted.Post();
-        foreach (var hero in ManagerModeBase.Instance!.PlayerTeam.Heroes) hero.Statuses.Request(this, UnitStatus.InputBlocked | UnitStatus.Unhurtable);
+        foreach (var hero in ManagerModeBase.Instance!.PlayerTeam.Heroes) hero.Statuses.Request(this, UnitStatus.InputBlocked | UnitStatus.Invulnerable);
         ManagerModeBase.Instance.ShowHud(false, this);
         var holdSeconds = Math.Max(MinNameSeconds, boss.SpineController.SpawnAnimationSeconds + PauseAfterEntranceSeconds);
         _arenaCamera = new BossArenaCamera(_rig, ManagerModeBase.Instance.Map.Arenas[boss.ArenaIndex]);

@@ -72,7 +72,7 @@ public sealed class TutorialManagerNew : PersistentSingleton<TutorialManagerNew>
     private static bool IsPassed(int stageId) => DataAccountPlayer.PlayerCampaign?.HasClearedStage(stageId) == true;
 
     /// <summary>Whether the bag contains anything that can be used up to enhance the weapon.</summary>
-    private static bool HasEnhanceMaterial(PlayerEquipment weapon) => DataAccountPlayer.PlayerInventory is { } bag
+    private static bool HasEnhanceMaterial(EquipmentPiece weapon) => DataAccountPlayer.PlayerInventory is { } bag
         && (bag.EnhanceCrystals.Count > 0 || bag.Equipments.Exists(item => item != weapon && !item.IsLocked));
 
     private SceneTutorialStep? FindCurrentStep(int stepNumber) =>

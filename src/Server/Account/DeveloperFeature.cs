@@ -87,7 +87,7 @@ public sealed class DeveloperFeature : Feature
             },
             [FAKE_EVENT_HALLOWEEN_FESTIVAL_2_EVENT_POINT] = (request, values) =>
             {
-                var festival = (PlayerEventHalloweenFestival2)GetProgress(request.Account, LiveEvents.HalloweenFestival).Record;
+                var festival = (PlayerEventHalloweenFestival)GetProgress(request.Account, LiveEvents.HalloweenFestival).Record;
                 (festival.CampaignPoints, festival.ArenaPoints, festival.DungeonPoints, festival.PurchasePoints) = ((int)values[0], 0, 0, 0);
             },
             [ADD_FAKE_MAIL] = (request, _) => SendMail(request),
@@ -293,6 +293,6 @@ public sealed class DeveloperFeature : Feature
     private void CompleteStages(Action<int, int> complete, Land land, Account account, int lastStage)
     {
         var config = land.ConfigFor(Server.ContextOf(account));
-        for (int stage = 0, next; (next = config.GetNextStage(stage)) <= lastStage && next != stage; stage = next) complete(next, AllStarsMask);
+        for (int stage = 0, next; (next = config.GetNextStageId(stage)) <= lastStage && next != stage; stage = next) complete(next, AllStarsMask);
     }
 }

@@ -162,7 +162,7 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         foreach (var group in server.GetTable(AssetPaths.FlashSale3Data).Packs.GroupBy(pack => pack.GroupId))
             account.Get<PlayerFlashSale3>().Begin(group.Key, group, server.Now);
         account.Get<PlayerSkipAdOffer>().Add(1, 7);
-        (PiggyBank.Gem.Of(server.ContextOf(account)).Savings, PiggyBank.Gold.Of(server.ContextOf(account)).Savings) = (146, 40_000);
+        (PiggyBank.Gem.RecordOf(server.ContextOf(account)).Savings, PiggyBank.Gold.RecordOf(server.ContextOf(account)).Savings) = (146, 40_000);
     }
 
     private void FillOthers()

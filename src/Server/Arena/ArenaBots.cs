@@ -68,13 +68,14 @@ internal sealed class ArenaBots(GameServer server)
     /// <summary>All bots, weakest first.</summary>
     public IReadOnlyList<ArenaOpponentInfo> All => (_bots ??= CreateAll()).ConvertAll(bot => bot.Info);
 
-    /// <param name="skill">0 for the weakest bot, 1 for the strongest.</param>
-    public List<PlayerHero> GetTeam(double skill) => (_bots ??= CreateAll())[(int)(Math.Clamp(skill, 0, 1) * (BotCount - 1))].Info.Heroes!;
+    /// <param name="relativeStrength">0 for the weakest bot, 1 for the strongest.</param>
+    public List<PlayerHero> GetTeam(double relativeStrength) =>
+        (_bots ??= CreateAll())[(int)(Math.Clamp(relativeStrength, 0, 1) * (BotCount - 1))].Info.Heroes!;
 
     private static string GetBoardName(int season) => $"arena rivals {season}";
 
     private Dictionary<long, int> GetEloOffsets(int season) =>
-        server.Accounts.Store.GetScores(GetBoardName(season), -MaxEloOffset, MaxEloOffset, BotCount).ToDictionary(row => row.Account, row => (int)row.Score);
+        server.Accounts.Store.GetScores(GetBoardName(season), -MaxEloOffset, MaxEloOffset, BotCount).ToDictionary(row => row.AccountId, row => (int)row.Score);
 
     private List<Bot> CreateAll()
     {
@@ -113,7 +114,7 @@ internal sealed class ArenaBots(GameServer server)
             var rarity = (RarityType)Math.Max((int)RarityType.Common, (int)strength.Rarity - (random.Next(3) == 0 ? 1 : 0));
             var fittingItems = server.GetTable(AssetPaths.Equipment).All.Where(item => item.Rarity == rarity && item.CanBeWornBy(heroId, slot)).ToList();
             if (fittingItems.Count == 0) continue;
-            var piece = server.Rewards.Create(fittingItems[random.Next(fittingItems.Count)].Id, (int)slot, random);
+            var piece = server.Rewards.CreateGear(fittingItems[random.Next(fittingItems.Count)].Id, (int)slot, random);
             piece.Level = hero.Level / 3;
             hero.SetEquipment((int)slot, piece);
         }

@@ -118,11 +118,11 @@ public sealed class ArenaLeaderboard(GameServer server)
             Math.Clamp((server.Now - CurrentSeason.StartTime) / (double)(CurrentSeason.EndTime - CurrentSeason.StartTime), 0, 1), server.Now);
 
     /// <summary>Returns the players and bots in a range of Elo, best first.</summary>
-    private List<Entry> GetEntries(int from, int to)
+    private List<Entry> GetEntries(int minElo, int maxElo)
     {
-        var all = server.Accounts.Store.GetScores(GetBoardName(CurrentSeason.Season), from, to, MaxAccountsRead)
-            .ConvertAll(row => new Entry(row.Account, (int)row.Score));
-        all.AddRange(GetCurrentBots().Where(bot => bot.Elo >= from && bot.Elo <= to).Select(bot => new Entry(bot.PlayerId, bot.Elo, bot)));
+        var all = server.Accounts.Store.GetScores(GetBoardName(CurrentSeason.Season), minElo, maxElo, MaxAccountsRead)
+            .ConvertAll(row => new Entry(row.AccountId, (int)row.Score));
+        all.AddRange(GetCurrentBots().Where(bot => bot.Elo >= minElo && bot.Elo <= maxElo).Select(bot => new Entry(bot.PlayerId, bot.Elo, bot)));
         all.Sort((a, b) => b.Elo.CompareTo(a.Elo));
         return all;
     }
@@ -131,9 +131,9 @@ public sealed class ArenaLeaderboard(GameServer server)
     /// Returns the leaderboard and the account's index on it. An account that hasn't fought in this season is inserted
     /// by its Elo, but only in its own view.
     /// </summary>
-    private (List<Entry> All, int OwnIndex) GetEntriesWith(Account account, int from, int to)
+    private (List<Entry> All, int OwnIndex) GetEntriesWith(Account account, int minElo, int maxElo)
     {
-        var all = GetEntries(from, to);
+        var all = GetEntries(minElo, maxElo);
         if (all.FindIndex(entry => entry.Id == account.Id) is >= 0 and var index) return (all, index);
         var elo = account.Get<PlayerArena>().Elo;
         var ownIndex = all.Count(entry => entry.Elo > elo);
@@ -141,8 +141,8 @@ public sealed class ArenaLeaderboard(GameServer server)
         return (all, ownIndex);
     }
 
-    private (List<RankingRow> Rows, int Position, int Percent) CreateRows(List<Entry> all, int from, int count, int ownIndex) =>
-        ([.. all.Skip(from).Take(count).Select(RowOf)], ownIndex - from + 1, (ownIndex + 1) * 100 / all.Count);
+    private (List<RankingRow> Rows, int Position, int Percent) CreateRows(List<Entry> all, int firstIndex, int count, int ownIndex) =>
+        ([.. all.Skip(firstIndex).Take(count).Select(RowOf)], ownIndex - firstIndex + 1, (ownIndex + 1) * 100 / all.Count);
 
     private ArenaRankingRow RowOf(Entry entry)
     {
@@ -164,7 +164,7 @@ public sealed class ArenaLeaderboard(GameServer server)
     internal static List<PlayerHero> ReduceGear(List<PlayerHero> heroes) => heroes.ConvertAll(hero => new PlayerHero(hero.HeroId)
     {
         CostumeId = hero.CostumeId, Level = hero.Level, LevelsBySkill = hero.LevelsBySkill, StatUpgradeLevels = hero.StatUpgradeLevels,
-        Equipment = hero.Equipment.ToDictionary(worn => worn.Key, worn => new PlayerEquipment
+        Equipment = hero.Equipment.ToDictionary(worn => worn.Key, worn => new EquipmentPiece
         {
             Id = worn.Value.Id, Level = worn.Value.Level, AwakeningStars = worn.Value.AwakeningStars, MainStatValue = MathF.Round(worn.Value.MainStatValue, 3),
         }),

@@ -34,25 +34,25 @@ public sealed class DungeonFeature : Feature
 
     private LogicCode ClaimAdTicket(Request request)
     {
-        var (account, dungeon) = (request.Account, request.Body.GetByte());
-        var code = Server.Treasury.Execute(account, DungeonBattles.ClaimAdTicket(Server.ContextOf(account), dungeon));
+        var (account, dungeonId) = (request.Account, request.Body.GetByte());
+        var code = Server.Treasury.Execute(account, DungeonBattles.ClaimAdTicket(Server.ContextOf(account), dungeonId));
         if (code != LogicCode.SUCCESS) return code;
         Server.Treasury.CountAd(account);
-        Server.Rewards.Grant(account, [new Resource(DungeonBattles.Find(dungeon, Server.ContextOf(account))!.Cost)]);
+        Server.Rewards.Grant(account, [new Resource(DungeonBattles.Find(dungeonId, Server.ContextOf(account))!.Cost)]);
         return code;
     }
 
     /// <summary>Skips a fight: grants the rewards of a victory, but counts no kills.</summary>
     private LogicCode Skip(Request request)
     {
-        var (account, dungeon, difficulty) = (request.Account, request.Body.GetInt(), (DifficultyLevel)request.Body.GetInt());
+        var (account, dungeonId, difficulty) = (request.Account, request.Body.GetInt(), (DifficultyLevel)request.Body.GetInt());
         var (player, heroIds) = (Server.ContextOf(account), request.Body.GetIntList());
         if (heroIds.Count == 0 || !account.Heroes.IsValidTeam(heroIds)) return LogicCode.INVALID_INPUT_DATA;
-        var code = Server.Treasury.Execute(account, DungeonBattles.Skip(player, dungeon, difficulty));
+        var code = Server.Treasury.Execute(account, DungeonBattles.Skip(player, dungeonId, difficulty));
         if (code != LogicCode.SUCCESS) return code;
-        foreach (var (action, amount, target) in DungeonBattles.QuestEventsOf(dungeon, heroIds)) Server.CountAction(account, action, amount, target);
+        foreach (var (action, amount, target) in DungeonBattles.QuestEventsOf(dungeonId, heroIds)) Server.CountAction(account, action, amount, target);
         Server.Rewards.Grant(account,
-            VictoryRewards.AddVipBonus(DungeonBattles.RewardsOf(player, DungeonBattles.PlaceOf(dungeon, difficulty)), account.Info, Server.RuleBook));
+            VictoryRewards.AddVipBonus(DungeonBattles.RewardsOf(player, DungeonBattles.PlaceOf(dungeonId, difficulty)), account.Info, Server.RuleBook));
         return code;
     }
 }

@@ -27,15 +27,15 @@ public sealed class GuildFeature : Feature
 
     public GuildFeature()
     {
-        RegisterPart(PlayerDataType.GUILD_BASIC_INFO, SendGuilds);
+        RegisterPart(PlayerDataType.GUILD_BASIC_INFO, SendOwnGuild);
         RegisterPart(PlayerDataType.GUILD_APPLICATION, request => PutWithHeroes(request.Answer, getHeroes =>
             GuildOf(request.Account) is { } guild && guild.MasterId == request.Account.Id ? guild.Applications
                 .Take(Config.MaxMembers)
-                .Select(application => CreateMemberInfo(guild, application.Key, application.Value, getHeroes))
+                .Select(application => CreateApplication(guild, application.Key, application.Value, getHeroes))
                 .OfType<GuildApplication>().ToList() : []));
         On(OpCode.GUILD_SEARCH, Search);
         On(OpCode.GUILD_SEARCH_RECOMMENDATION, request =>
-            SendGuilds(request, All.OrderBy(guild => guild.Members.Count >= Config.MaxMembers)
+            SendSearchResults(request, All.OrderBy(guild => guild.Members.Count >= Config.MaxMembers)
                 .ThenByDescending(guild => guild.Members.Count).Take(MaxSearchResults)));
         On(OpCode.GUILD_REQUEST_JOIN, Apply);
         On(OpCode.GUILD_AUTO_JOIN, JoinAny);
@@ -141,7 +141,7 @@ public sealed class GuildFeature : Feature
         (guild.Id, guild.CreatedTime, guild.MasterId) = (lastId + 1, Server.Now, masterId);
         (guild.Name, guild.EmblemId, guild.IsPublic, guild.Description) = (name, emblemId, isPublic, description);
         (guild.Members, guild.Applications) = (new() { [masterId] = Server.Now }, []);
-        Server.Feature<GuildWarFeature>().Join(guild);
+        Server.Feature<GuildWarFeature>().JoinSeason(guild);
         Server.Accounts.SetKey(NameKeyKind, GetCaseInsensitiveKey(name), shared);
         return guild;
     }
@@ -162,8 +162,7 @@ public sealed class GuildFeature : Feature
         return SharedAccountIds;
     }
 
-    /// <summary>Sends the player's own guild.</summary>
-    private void SendGuilds(Request request)
+    private void SendOwnGuild(Request request)
     {
         var ownGuild = request.Account.Get<PlayerGuild>();
         var guild = GuildOf(request.Account);
@@ -197,7 +196,7 @@ public sealed class GuildFeature : Feature
         LastOnlineTime = Players.GetLastOnlineTime(id), Heroes = getHeroes(playerInfo),
     };
 
-    private GuildApplication? CreateMemberInfo(GuildRecord guild, long id, long applyTime, Func<CompactPlayerInfo, List<PlayerHero>> getHeroes) =>
+    private GuildApplication? CreateApplication(GuildRecord guild, long id, long applyTime, Func<CompactPlayerInfo, List<PlayerHero>> getHeroes) =>
         Players.Find(id) is not { } playerInfo ? null : new GuildApplication
         {
             GuildId = guild.Id, PlayerId = id, PlayerName = playerInfo.PlayerName, AvatarId = playerInfo.AvatarId, PlayerLevel = playerInfo.PlayerLevel,
@@ -210,12 +209,11 @@ public sealed class GuildFeature : Feature
         var (text, isByName) = (request.Body.GetString(isShortString: true).Trim(), request.Body.GetBool());
         // Creates the predefined guilds, if they don't exist yet.
         _ = All;
-        return SendGuilds(request, !isByName ? int.TryParse(text, out var id) && Find(id) is { } guild ? [guild] : []
+        return SendSearchResults(request, !isByName ? int.TryParse(text, out var id) && Find(id) is { } guild ? [guild] : []
             : text.Length == 0 ? [] : Server.Accounts.Store.FindByPrefix(NameKeyKind, GetCaseInsensitiveKey(text), MaxSearchResults).Select(Read));
     }
 
-    /// <summary>Sends guilds as search results.</summary>
-    private LogicCode SendGuilds(Request request, IEnumerable<GuildRecord> guilds)
+    private LogicCode SendSearchResults(Request request, IEnumerable<GuildRecord> guilds)
     {
         request.Answer.PutJson(guilds.Select(guild => new GuildSearchInfo
         {
@@ -296,7 +294,7 @@ public sealed class GuildFeature : Feature
         WithdrawApplications(account);
         guild.Members[account.Id] = Server.Now;
         account.Get<PlayerGuild>().GuildId = guild.Id;
-        Server.Feature<GuildWarFeature>().Join(guild, account);
+        Server.Feature<GuildWarFeature>().AddMember(guild, account);
         Notify(guild, NotificationType.GUILD_UPDATE);
     }
 

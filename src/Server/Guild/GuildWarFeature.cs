@@ -48,14 +48,14 @@ public sealed class GuildWarFeature : Feature
     }
 
     /// <summary>Adds a new guild to the current season, if one is running.</summary>
-    internal void Join(GuildRecord guild) =>
+    internal void JoinSeason(GuildRecord guild) =>
         (guild.War, guild.FightsSimulatedUntil) = (new GuildWar { GuildId = guild.Id, Season = CurrentRun?.Season ?? 0 }, 0);
 
     /// <summary>
     /// Sets the stages whose reward chests a new member can claim: only those in which the player has fought for this
     /// guild before.
     /// </summary>
-    internal void Join(GuildRecord guild, Account account)
+    internal void AddMember(GuildRecord guild, Account account)
     {
         Update(guild);
         if (FindPlayerProgress(account) is { } progress) progress.PlayedStageIds = [.. guild.War.ContributionsByPlayer.GetValueOrDefault(account.Id, []).Keys];
@@ -90,22 +90,22 @@ public sealed class GuildWarFeature : Feature
         var stageCount = StageRewardsOf(run).Steps.Count;
         var (contribution, maxContribution) = (ConfigOf(run).GetVictoryContribution(guild.Members.Count),
             ConfigOf(run).GetMaxPlayerContribution(guild.Members.Count));
-        var fights = from belongs in guild.Members
-                     let member = belongs.Key
-                     where PlayerFriend.IsBot(member)
-                     let first = -member * 7919 % FightIntervalSeconds
-                     from number in Enumerable.Range(0, (int)Math.Max(0, (until - since) / FightIntervalSeconds + 2))
-                     let time = since - since % FightIntervalSeconds + first + (long)number * FightIntervalSeconds
+        var fights = from membership in guild.Members
+                     let memberId = membership.Key
+                     where PlayerFriend.IsBot(memberId)
+                     let firstFightOffset = -memberId * 7919 % FightIntervalSeconds
+                     from fightIndex in Enumerable.Range(0, (int)Math.Max(0, (until - since) / FightIntervalSeconds + 2))
+                     let time = since - since % FightIntervalSeconds + firstFightOffset + (long)fightIndex * FightIntervalSeconds
                      // A join time in the future means that the clock was ahead. Such members count, too.
-                     where time >= since && (time >= belongs.Value || belongs.Value > Server.Now) && time < until
+                     where time >= since && (time >= membership.Value || membership.Value > Server.Now) && time < until
                      orderby time
-                     select (member, time);
-        foreach (var (member, time) in fights.ToList())
+                     select (memberId, time);
+        foreach (var (memberId, time) in fights.ToList())
         {
             if (guild.War.CurrentStageId > stageCount) break;
             // The result of each fight varies.
-            var random = new Random(HashCode.Combine(member, time)).NextSingle();
-            guild.War.AddContribution(member, guild.War.CurrentStageId, contribution * (0.4f + 0.6f * random), maxContribution);
+            var random = new Random(HashCode.Combine(memberId, time)).NextSingle();
+            guild.War.AddContribution(memberId, guild.War.CurrentStageId, contribution * (0.4f + 0.6f * random), maxContribution);
         }
     }
 

@@ -14,7 +14,7 @@ public sealed class HeroFeature : Feature
     }
 
     /// <summary>Reads a hero, and the levels to add to each skill or stat.</summary>
-    private static (int Hero, Dictionary<int, int> Levels) ReadUpgrades(ByteBuf body)
+    private static (int HeroId, Dictionary<int, int> Levels) ReadUpgrades(ByteBuf body)
     {
         var (heroId, upgrades) = (body.GetByte(), new Dictionary<int, int>());
         for (var remaining = body.GetByte(); remaining > 0; remaining--) upgrades[body.GetByte()] = body.GetByte();

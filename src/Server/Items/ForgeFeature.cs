@@ -67,8 +67,8 @@ public sealed class ForgeFeature : Feature
 
     private LogicCode InsertRune(Request request)
     {
-        var (piece, runeId) = (request.Body.GetInt(), request.Body.GetShort());
-        return Execute(request, Runes.Insert(request.Account, piece, runeId, Server.RuleBook), QuestType.ITEM_RUNE_EQUIP);
+        var (pieceUId, runeId) = (request.Body.GetInt(), request.Body.GetShort());
+        return Execute(request, Runes.Insert(request.Account, pieceUId, runeId, Server.RuleBook), QuestType.ITEM_RUNE_EQUIP);
     }
 
     private LogicCode CombineRunes(Request request)
@@ -103,5 +103,5 @@ public sealed class ForgeFeature : Feature
         return result;
     }
 
-    private ItemRecord ItemOf(PlayerEquipment piece) => Server.RuleBook.Find(ResourceType.Equipment, piece.Id)!;
+    private ItemRecord ItemOf(EquipmentPiece piece) => Server.RuleBook.Find(ResourceType.Equipment, piece.Id)!;
 }

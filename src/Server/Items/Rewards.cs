@@ -63,7 +63,7 @@ public sealed class Rewards(GameServer server)
             return;
         }
         for (var i = 0; i < resource.Value; i++)
-            if (resource.Type == ResourceType.Equipment) reward.Equipment.Add(Create(resource.Id, ++account.Bag.LastUniqueId, server.Random));
+            if (resource.Type == ResourceType.Equipment) reward.Equipment.Add(CreateGear(resource.Id, ++account.Bag.LastUniqueId, server.Random));
             else Add(account, Draw(account, server.RuleBook.Find(ResourceType.RandomItem, resource.Id)!.LootTableId), reward);
     }
 
@@ -76,7 +76,7 @@ public sealed class Rewards(GameServer server)
         new() { UId = uid, Id = landId, TriesLeft = server.GetTable(AssetPaths.ExpeditionDestinations).Collections[0].Content[landId]!.TryCount };
 
     /// <summary>Removes the gear beyond the maximum size of the bag, and returns it.</summary>
-    private static List<PlayerEquipment> RemoveExcessGear(Account account, FullReward reward)
+    private static List<EquipmentPiece> RemoveExcessGear(Account account, FullReward reward)
     {
         var space = Math.Clamp(BagCapacity.MaxPieces - account.Bag.Equipments.Count, 0, reward.Equipment.Count);
         var excess = reward.Equipment[space..];
@@ -85,10 +85,10 @@ public sealed class Rewards(GameServer server)
     }
 
     /// <summary>Creates a piece of gear with a random main stat, random bonuses and a random number of sockets.</summary>
-    internal PlayerEquipment Create(int id, int uid, Random random)
+    internal EquipmentPiece CreateGear(int id, int uid, Random random)
     {
         var item = server.RuleBook.Find(ResourceType.Equipment, id)!;
-        return new PlayerEquipment
+        return new EquipmentPiece
         {
             UId = uid,
             Id = id,
@@ -117,7 +117,7 @@ public sealed class Rewards(GameServer server)
     }
 
     /// <summary>Draws new bonuses for a piece of gear, or only new values for its bonuses, without changing the piece.</summary>
-    internal List<RolledBonus> Reroll(PlayerEquipment piece, RerollKind kind, Random random)
+    internal List<RolledBonus> Reroll(EquipmentPiece piece, RerollKind kind, Random random)
     {
         var item = server.RuleBook.Find(ResourceType.Equipment, piece.Id)!;
         return kind switch
@@ -137,7 +137,7 @@ public sealed class Rewards(GameServer server)
     }
 
     /// <summary>Draws the bonus that a piece of gear gets by awakening. Its value depends on the piece's stars.</summary>
-    internal RolledBonus DrawAwakeningBonus(PlayerEquipment piece, Random random)
+    internal RolledBonus DrawAwakeningBonus(EquipmentPiece piece, Random random)
     {
         var (awakening, rarity) = (server.GetTable(AssetPaths.AwakenData), server.RuleBook.RarityOf(piece));
         var candidates = awakening.GetBonusIds(rarity);

@@ -83,7 +83,7 @@ public sealed class LiveEventFeature : Feature
     }
 
     /// <summary>Adds gear from chests to the collection of the armoury event.</summary>
-    internal void AddToArmoury(Account account, IEnumerable<PlayerEquipment> gear)
+    internal void AddToArmoury(Account account, IEnumerable<EquipmentPiece> gear)
     {
         if (FindProgress(account, LiveEvents.Armoury).Progress is not PlayerEventArmoury collection) return;
         foreach (var piece in gear)

@@ -50,7 +50,7 @@ internal sealed class SeasonBoard(
         var bots = GetBots(season, run is null ? 1 : Math.Clamp((server.Now - run.StartTime) / (double)(run.EndTime - run.StartTime), 0, 1));
         UpdateScore(account, season);
         var rows = server.Accounts.Store.GetScores(GetBoardName(season), 1, long.MaxValue, MaxRows)
-            .Select(row => new Entry(row.Account, row.Score)).Concat(bots)
+            .Select(row => new Entry(row.AccountId, row.Score)).Concat(bots)
             .OrderByDescending(entry => entry.Score).Take(MaxRows).Select(RowOf).ToList();
         var (position, percent) = GetPosition(account, season, bots);
         return (rows, position, percent);
@@ -95,9 +95,9 @@ internal sealed class SeasonBoard(
     /// Returns the best score of a bot so far. The random numbers are always the same for a bot and season, so the
     /// score never decreases.
     /// </summary>
-    private long GetBotScore(int bot, double strength, int season, double elapsed)
+    private long GetBotScore(int botIndex, double strength, int season, double elapsed)
     {
-        var random = new Random(GetSeed(bot, season));
+        var random = new Random(GetSeed(botIndex, season));
         var runCount = (int)(elapsed * (MinRuns + random.Next(ExtraRuns)) + random.NextDouble());
         var (seasonForm, best) = (1 + MaxStrengthDeviation * (2 * random.NextDouble() - 1), 0.0);
         for (var run = 0; run < runCount; run++) best = Math.Max(best, 0.55 + 0.45 * random.NextDouble());
@@ -105,7 +105,7 @@ internal sealed class SeasonBoard(
     }
 
     /// <summary>Unlike <see cref="System.HashCode"/>, this returns the same each time the program runs.</summary>
-    private static int GetSeed(int bot, int season) => bot * 7919 + season * 104729;
+    private static int GetSeed(int botIndex, int season) => botIndex * 7919 + season * 104729;
 
     private RankingRow RowOf(Entry entry)
     {

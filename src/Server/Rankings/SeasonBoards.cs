@@ -53,9 +53,9 @@ internal sealed class SeasonBoards
     }
 
     /// <summary>Mails the reward for the account's position in a past season.</summary>
-    public void MailReward(Account account, GameEventType mode, int season)
+    public void MailReward(Account account, GameEventType eventType, int season)
     {
-        var (board, rewardTable, subject) = mode switch
+        var (board, rewardTable, subject) = eventType switch
         {
             GameEventType.SURVIVAL => (_survival, AssetPaths.SurvivalRankRewards, "mail_survival"),
             GameEventType.SURVIVAL2 => (_survivalEvent, AssetPaths.Survival2RankRewards, "mail_waves"),

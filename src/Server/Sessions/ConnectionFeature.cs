@@ -19,7 +19,7 @@ public sealed class ConnectionFeature : Feature
             request.Answer.PutLong(Server.Now);
         });
         RegisterConnectionMessage((int)OpCode.SERVER_HANDSHAKE, CompleteHandshake);
-        OnAnonymous(OpCode.SERVER_GET_LIST, GetServerList);
+        OnAnonymous(OpCode.SERVER_GET_LIST, SendServerList);
     }
 
     protected internal override void OnConnected(Session session)
@@ -71,7 +71,7 @@ public sealed class ConnectionFeature : Feature
         };
     }
 
-    private static LogicCode GetServerList(Request request)
+    private static LogicCode SendServerList(Request request)
     {
         request.Answer.PutShort(1);
         request.Answer.PutShort(ServerId);

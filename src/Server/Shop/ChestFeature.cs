@@ -84,7 +84,7 @@ public sealed class ChestFeature : Feature
 
     private bool TryPay(Account account, PlayerContext player, ShopChest chest, bool isSingle)
     {
-        if (!isSingle || !chest.IsFree(player)) return chest.GetCost(isSingle).Any(cost => Server.Treasury.TryPay(account, cost));
+        if (!isSingle || !chest.IsFree(player)) return chest.GetAlternativePrices(isSingle).Any(cost => Server.Treasury.TryPay(account, cost));
         chest.RecordFreeDraw(player);
         return true;
     }

@@ -15,7 +15,7 @@ public sealed class SubscriptionFeature : Feature
         foreach (var card in cards) MailGifts(Server, account, card, card.DailyRewards,
             Math.Min(lastDay.DaysPassed, shop.RemainingSubscriptionDays.GetCount(card.Id)));
         shop.SkipsAds = cards.Exists(card => card.SkipsAds && shop.RemainingSubscriptionDays.GetCount(card.Id) >= lastDay.DaysPassed);
-        foreach (var card in shop.RemainingSubscriptionDays.Keys) shop.RemainingSubscriptionDays.ChangeCount(card, -lastDay.DaysPassed);
+        foreach (var cardId in shop.RemainingSubscriptionDays.Keys) shop.RemainingSubscriptionDays.ChangeCount(cardId, -lastDay.DaysPassed);
         MailEasterGifts(account, lastDay);
         if (!account.Get<PlayerLifetimePack>().IsBought) return;
         var (pack, gifts) = GetLifetimePacks(Server);

@@ -56,9 +56,9 @@ public sealed class ChatFeature : Feature
         On(OpCode.CHAT_PRIVATE_SEND, SendPrivate);
         On(OpCode.CHAT_PRIVATE_READ, request =>
         {
-            var friend = request.Body.GetLong();
-            if (!request.Account.Get<PlayerFriendBox>().IsFriend(friend)) return LogicCode.FRIEND_NOT_FOUND;
-            request.Account.Get<PlayerChatPrivate>().MarkRead(friend, Server.Now);
+            var friendId = request.Body.GetLong();
+            if (!request.Account.Get<PlayerFriendBox>().IsFriend(friendId)) return LogicCode.FRIEND_NOT_FOUND;
+            request.Account.Get<PlayerChatPrivate>().MarkRead(friendId, Server.Now);
             return LogicCode.SUCCESS;
         });
     }
@@ -72,8 +72,8 @@ public sealed class ChatFeature : Feature
     {
         var friends = account.Get<PlayerFriendBox>().Friends.Keys.Where(PlayerFriend.IsBot).ToList();
         if (friends.Count == 0 || Server.Random.Next(2) == 0) return;
-        var friend = friends[Server.Random.Next(friends.Count)];
-        SendFromBot(account, friend, BotMessages.PickLine("greeting", Server.Random, account.Get<PlayerChatPrivate>().GetChat(friend, account.Id)));
+        var friendId = friends[Server.Random.Next(friends.Count)];
+        SendFromBot(account, friendId, BotMessages.PickLine("greeting", Server.Random, account.Get<PlayerChatPrivate>().GetChat(friendId, account.Id)));
     }
 
     /// <summary>Deletes the account's public messages.</summary>
@@ -132,11 +132,11 @@ public sealed class ChatFeature : Feature
     }
 
     /// <summary>Returns the index of a conversation. All are used once, in random order, before any is repeated.</summary>
-    private static int GetConversationIndex(long number, int conversations)
+    private static int GetConversationIndex(long number, int conversationCount)
     {
-        var order = Enumerable.Range(0, conversations).ToArray();
-        new Random((int)(number / conversations)).Shuffle(order);
-        return order[number % conversations];
+        var order = Enumerable.Range(0, conversationCount).ToArray();
+        new Random((int)(number / conversationCount)).Shuffle(order);
+        return order[number % conversationCount];
     }
 
     private LogicCode SendPublic(Request request)

@@ -112,7 +112,7 @@ public sealed class MailFeature : Feature
             : LogicCode.SUCCESS;
         if (code != LogicCode.SUCCESS)
         {
-            request.Answer.PutJson(Array.Empty<PlayerEquipment>());
+            request.Answer.PutJson(Array.Empty<EquipmentPiece>());
             new MailIdsOutbound([]).Serialize(request.Answer);
             return code;
         }

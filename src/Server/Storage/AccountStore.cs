@@ -97,7 +97,7 @@ public sealed class AccountStore : IDisposable
     public void ClearBoard(string board) => Execute("DELETE FROM scores WHERE board = $0", board);
 
     /// <summary>Returns the accounts with scores in a range, both ends inclusive, best first.</summary>
-    public List<(long Account, long Score)> GetScores(string board, long minScore, long maxScore, int limit)
+    public List<(long AccountId, long Score)> GetScores(string board, long minScore, long maxScore, int limit)
     {
         var accounts = new List<(long, long)>();
         using var rows = Prepare(

@@ -32,7 +32,7 @@ public sealed class AwakenData : IAsset<AwakenData>
     }
 
     /// <summary>Maximum level of a piece with its current stars.</summary>
-    public int GetMaxLevel(PlayerEquipment equipment, RarityType rarity) =>
+    public int GetMaxLevel(EquipmentPiece equipment, RarityType rarity) =>
         UtilityGame.MAX_EQUIPMENT_LEVEL + (_rulesByRarity.TryGetValue(rarity, out var rules) ? equipment.AwakeningStars * rules.LevelsPerStar : 0);
 
     /// <summary>Maximum level of a piece with all its stars.</summary>
@@ -48,7 +48,7 @@ public sealed class AwakenData : IAsset<AwakenData>
     /// The next awakening step of a piece: a star, or one of the two intermediate steps before it. Null if the piece
     /// has all stars.
     /// </summary>
-    public NextAwakenStep? GetNextStep(PlayerEquipment equipment, RarityType rarity)
+    public NextAwakenStep? GetNextStep(EquipmentPiece equipment, RarityType rarity)
     {
         var (star, steps) = (equipment.AwakeningStars, equipment.AwakeningSteps);
         if (star >= GetMaxStarCount(rarity)) return null;
@@ -76,7 +76,7 @@ public sealed class AwakenData : IAsset<AwakenData>
     }
 
     /// <summary>Whether a piece has all its stars and the maximum level.</summary>
-    public bool IsComplete(PlayerEquipment equipment, RarityType rarity) =>
+    public bool IsComplete(EquipmentPiece equipment, RarityType rarity) =>
         equipment.AwakeningStars > 0 && _rulesByRarity.TryGetValue(rarity, out var rules) && equipment.AwakeningStars == rules.MaxStarCount
         && equipment.Level == GetMaxLevelWithAllStars(rarity);
 
@@ -84,7 +84,7 @@ public sealed class AwakenData : IAsset<AwakenData>
     /// Resources for selling a piece: the base reward of its rarity, then a refund of what was paid for stars and
     /// intermediate steps.
     /// </summary>
-    public List<Resource> GetSaleRewards(PlayerEquipment equipment, RarityType rarity)
+    public List<Resource> GetSaleRewards(EquipmentPiece equipment, RarityType rarity)
     {
         if (!_rulesByRarity.TryGetValue(rarity, out var rules)) return [];
         List<Resource> rewards = rules.BaseSaleRewards.ConvertAll(reward => reward.Clone());

@@ -6,7 +6,7 @@ namespace Eightfold;
 public sealed class FullReward
 {
     [JsonProperty("0")]
-    public List<PlayerEquipment> Equipment { get; set; } = [];
+    public List<EquipmentPiece> Equipment { get; set; } = [];
 
     [JsonProperty("1")]
     public List<Resource> Resources { get; set; } = [];

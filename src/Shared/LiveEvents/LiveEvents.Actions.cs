@@ -47,7 +47,7 @@ public static partial class LiveEvents
         Claims = [new TrackClaim(OpCode.EVENT_THREE_DAY_CLAIM, AssetPaths.ThreeDayChallengeRewards, IdWidth.Byte)],
         ScoredActions = [new ScoredAction(QuestType.ACCOUNT_COMPLETE_DAILY_QUEST), new ScoredAction(QuestType.BUY_PACK)],
     };
-    public static readonly LiveEvent<PlayerEventHalloweenFestival2> HalloweenFestival = new(EVENT_HALLOWEEN_FESTIVAL_2)
+    public static readonly LiveEvent<PlayerEventHalloweenFestival> HalloweenFestival = new(EVENT_HALLOWEEN_FESTIVAL_2)
     {
         ProgressNotification = NotificationType.EVENT_FESTIVAL_2_UPDATE, RefreshNotifications = [NotificationType.EVENT_FESTIVAL_2_UPDATE],
         Claims = [new TrackClaim(OpCode.EVENT_HALLOWEEN_FESTIVAL_2_CLAIM_REWARD, AssetPaths.EventHalloweenFestival2Data, IdWidth.Byte)],

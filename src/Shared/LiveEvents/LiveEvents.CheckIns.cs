@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Events that reward logins and time online.</summary>
 public static partial class LiveEvents
 {
-    public static readonly LiveEvent<PlayerEventOnline> OnlineTime = new(EVENT_ONLINE)
+    public static readonly LiveEvent<PlayerEventOnlineTime> OnlineTime = new(EVENT_ONLINE)
     {
         Claims = [new TrackClaim(OpCode.EVENT_ONLINE_CLAIM, AssetPaths.EventOnlineData, IdWidth.Byte)],
     };

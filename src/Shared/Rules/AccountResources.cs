@@ -6,10 +6,10 @@ public static class AccountResources
     private const int GemsPerDuplicateCostume = 1000;
 
     /// <summary>Finds a piece of gear by its unique id, in the bag or equipped.</summary>
-    public static PlayerEquipment? FindGear(this IAccount account, int uid) => account.AllGear().FirstOrDefault(piece => piece.UId == uid);
+    public static EquipmentPiece? FindGear(this IAccount account, int uid) => account.AllGear().FirstOrDefault(piece => piece.UId == uid);
 
     /// <summary>All gear, in the bag or equipped.</summary>
-    public static IEnumerable<PlayerEquipment> AllGear(this IAccount account) =>
+    public static IEnumerable<EquipmentPiece> AllGear(this IAccount account) =>
         account.Bag.Equipments.Concat(account.Heroes.Heroes.SelectMany(hero => hero.Equipment.Values));
 
     public static bool HasAvatar(this IAccount account, int id, RuleBook rules) =>

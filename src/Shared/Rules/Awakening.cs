@@ -5,7 +5,7 @@ public static class Awakening
 {
     /// <summary>Takes the next awakening step of a piece.</summary>
     /// <param name="drawBonus">Returns the bonus for the first star. The server draws it; the client passes the server's result.</param>
-    public static AccountChange Awaken(IAccount account, ItemAwakenMessage message, RuleBook rules, Func<PlayerEquipment, RolledBonus> drawBonus)
+    public static AccountChange Awaken(IAccount account, ItemAwakenMessage message, RuleBook rules, Func<EquipmentPiece, RolledBonus> drawBonus)
     {
         if (account.FindGear(message.ItemUId) is not { } piece) return LogicCode.ITEM_NOT_FOUND;
         var (data, rarity) = (rules.Get(AssetPaths.AwakenData), rules.RarityOf(piece));

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Items of the bag that are used up: sold, fed to gear, or made into something else.</summary>
-public sealed record ConsumedItems(IReadOnlyList<PlayerEquipment> Pieces, IReadOnlyList<Resource> Resources)
+public sealed record ConsumedItems(IReadOnlyList<EquipmentPiece> Pieces, IReadOnlyList<Resource> Resources)
 {
     public int Count => Pieces.Count + (int)Resources.Sum(resource => resource.Value);
 

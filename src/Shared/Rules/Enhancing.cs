@@ -22,7 +22,7 @@ public static class Enhancing
     }
 
     /// <summary>Level and experience of a piece after a gain. Levels beyond the maximum are lost.</summary>
-    public static (int Level, int Exp) LevelAfter(PlayerEquipment piece, int gain, RuleBook rules)
+    public static (int Level, int Exp) LevelAfter(EquipmentPiece piece, int gain, RuleBook rules)
     {
         var expPerLevel = rules.Get(AssetPaths.ItemEnhanceData).GetExpPerLevel(rules.RarityOf(piece));
         if (expPerLevel < 1) return (piece.Level, piece.Exp);
@@ -31,7 +31,7 @@ public static class Enhancing
     }
 
     /// <summary>Experience that an item gives when fed to gear.</summary>
-    public static int GetExpGain(IInventoryEntry item, RuleBook rules) => item is PlayerEquipment piece
+    public static int GetExpGain(IInventoryEntry item, RuleBook rules) => item is EquipmentPiece piece
         ? rules.Get(AssetPaths.ItemEnhanceData).GetExpAsMaterial(rules.RarityOf(piece))
         : rules.Find(item.GetResourceType(), item.GetId())?.Exp ?? 0;
 

@@ -5,7 +5,7 @@ public static class Regeneration
 {
     /// <param name="lastTime">Time of the last regeneration step, and start of the current interval.</param>
     /// <returns>Amount that has regenerated, and the new start of the interval.</returns>
-    public static (long Gained, long Time) Calculate(long now, long lastTime, long current, long max, int interval, int amount)
+    public static (long Gained, long IntervalStart) Calculate(long now, long lastTime, long current, long max, int interval, int amount)
     {
         // The clock was ahead and has been corrected. Without this, the player would have to wait for the difference.
         if (now < lastTime) return (0, now);

@@ -15,10 +15,10 @@ public static class Rerolling
 
     /// <summary>Rerolls bonuses. The piece keeps its bonuses until the player accepts the result. There is no time limit for that.</summary>
     /// <param name="drawBonuses">Returns the new bonuses. The server draws them; the client passes the server's result.</param>
-    public static AccountChange Reroll(IAccount account, int uid, RerollKind kind, RuleBook rules, Func<PlayerEquipment, List<RolledBonus>> drawBonuses) =>
+    public static AccountChange Reroll(IAccount account, int uid, RerollKind kind, RuleBook rules, Func<EquipmentPiece, List<RolledBonus>> drawBonuses) =>
         account.FindGear(uid) is not { } piece ? LogicCode.ITEM_NOT_FOUND
         : !CanReroll(piece, kind, rules) ? LogicCode.ITEM_MISMATCH
-        : kind == RerollKind.Values && !piece.IsMaxBasicLevel ? LogicCode.ITEM_NOT_ENOUGH_LEVEL
+        : kind == RerollKind.Values && !piece.HasReachedBaseMaxLevel ? LogicCode.ITEM_NOT_ENOUGH_LEVEL
         : new AccountChange(CostsOf(piece, kind, rules), () => account.Bag.PendingRerolls[kind] = new PendingReroll { ItemUId = uid, Bonuses = drawBonuses(piece) });
 
     /// <summary>Accepts or rejects the latest reroll.</summary>
@@ -42,7 +42,7 @@ public static class Rerolling
         });
     }
 
-    public static IReadOnlyList<Money> CostsOf(PlayerEquipment piece, RerollKind kind, RuleBook rules) => rules.Get(kind switch
+    public static IReadOnlyList<Money> CostsOf(EquipmentPiece piece, RerollKind kind, RuleBook rules) => rules.Get(kind switch
     {
         RerollKind.Options => AssetPaths.BonusRerollCosts,
         RerollKind.Values => AssetPaths.ValueRerollCosts,
@@ -50,7 +50,7 @@ public static class Rerolling
     }).GetCosts(rules.RarityOf(piece));
 
     /// <summary>Whether a piece has bonuses of this kind that can be rerolled. The awakening bonus of a weapon is permanent.</summary>
-    public static bool CanReroll(PlayerEquipment piece, RerollKind kind, RuleBook rules) => kind == RerollKind.Awakening
+    public static bool CanReroll(EquipmentPiece piece, RerollKind kind, RuleBook rules) => kind == RerollKind.Awakening
         ? piece.AwakeningBonus is not null && rules.Find(ResourceType.Equipment, piece.Id)?.Slot != EquipmentType.Weapon
         : piece.Bonuses.Count > 0;
 }

@@ -9,11 +9,11 @@ public static class SkillGrowth
     public static AccountChange Upgrade(IAccount account, int heroId, IReadOnlyDictionary<int, int> levelsToAdd, RuleBook rules)
     {
         if (account.Heroes.GetPlayerHero(heroId) is not { } hero) return LogicCode.HERO_NOT_FOUND;
-        foreach (var (skill, levels) in levelsToAdd)
-            if (CheckUpgrade(hero, skill, levels, levelsToAdd, rules.Skills) is var result and not LogicCode.SUCCESS) return result;
+        foreach (var (skillId, levels) in levelsToAdd)
+            if (CheckUpgrade(hero, skillId, levels, levelsToAdd, rules.Skills) is var result and not LogicCode.SUCCESS) return result;
         return new AccountChange(Money.Sum(levelsToAdd.SelectMany(skill => Costs(skill.Key, hero.GetSkillLevel(skill.Key), skill.Value, rules))), () =>
         {
-            foreach (var (skill, levels) in levelsToAdd) hero.LevelsBySkill[skill] = hero.GetSkillLevel(skill) + levels;
+            foreach (var (skillId, levels) in levelsToAdd) hero.LevelsBySkill[skillId] = hero.GetSkillLevel(skillId) + levels;
         });
     }
 
@@ -30,23 +30,23 @@ public static class SkillGrowth
 
     public static bool HasUpgrades(PlayerHero hero, SkillConfig skills) => hero.LevelsBySkill.Any(skill => skill.Value > InitialLevel(skill.Key, skills));
 
-    private static LogicCode CheckUpgrade(PlayerHero hero, int skill, int levels, IReadOnlyDictionary<int, int> levelsToAdd, SkillConfig skills)
+    private static LogicCode CheckUpgrade(PlayerHero hero, int skillId, int levels, IReadOnlyDictionary<int, int> levelsToAdd, SkillConfig skills)
     {
         if (levels < 1) return LogicCode.INVALID_INPUT_DATA;
-        if (skills.GetUnlockLevel(skill) is var unlockLevel && unlockLevel < 0) return LogicCode.HERO_SKILL_NOT_FOUND;
+        if (skills.GetUnlockLevel(skillId) is var unlockLevel && unlockLevel < 0) return LogicCode.HERO_SKILL_NOT_FOUND;
         if (hero.Level < unlockLevel) return LogicCode.HERO_SKILL_NOT_UNLOCK;
-        var alternativeId = skills.GetAlternativePassive(skill);
+        var alternativeId = skills.GetAlternativePassive(skillId);
         if (alternativeId >= 0 && (hero.HasLearnedSkill(alternativeId) || levelsToAdd.ContainsKey(alternativeId))) return LogicCode.HERO_SKILL_NOT_UNLOCK;
-        return hero.GetSkillLevel(skill) + levels > hero.Level ? LogicCode.HERO_LEVEL_NOT_ENOUGH : LogicCode.SUCCESS;
+        return hero.GetSkillLevel(skillId) + levels > hero.Level ? LogicCode.HERO_LEVEL_NOT_ENOUGH : LogicCode.SUCCESS;
     }
 
     /// <summary>Active skills start at level 1, passive ones at 0.</summary>
-    private static int InitialLevel(int skill, SkillConfig skills) => skills.FindByActiveSkill(skill) is null ? 0 : 1;
+    private static int InitialLevel(int skillId, SkillConfig skills) => skills.FindByActiveSkill(skillId) is null ? 0 : 1;
 
-    private static IEnumerable<Money> Costs(int skill, int currentLevel, int levels, RuleBook rules)
+    private static IEnumerable<Money> Costs(int skillId, int currentLevel, int levels, RuleBook rules)
     {
-        var table = rules.Skills.FindByActiveSkill(skill) is null ? SkillCostType.PassiveSkill
-            : skill == UltimateSkillId ? SkillCostType.UltimateSkill : SkillCostType.NormalSkill;
+        var table = rules.Skills.FindByActiveSkill(skillId) is null ? SkillCostType.PassiveSkill
+            : skillId == UltimateSkillId ? SkillCostType.UltimateSkill : SkillCostType.NormalSkill;
         var costs = rules.Get<SkillUpgradeCosts>(AssetPaths.SkillUpgradeCosts.PathOf(name: table.ToString()));
         return Enumerable.Range(currentLevel, Math.Max(0, levels)).Select(costs.GetStepCost);
     }

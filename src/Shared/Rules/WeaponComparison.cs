@@ -13,11 +13,11 @@ public static class WeaponComparison
         var heroDamage = ((StatType[])[StatType.PhysicalDamage, StatType.MagicalDamage]).Sum(stat =>
             level.GetStat(stat) + (rules.Get(AssetPaths.StatUpgradeData).GetStatUpgradeData(stat, hero.GetStatUpgradeLevel(stat))?.TotalBonus ?? 0));
         var weaponDamage = hero.GetCurrentEquipment((int)EquipmentType.Weapon) is { } piece && rules.Find(ResourceType.Equipment, piece.Id) is { } wornRecord
-            ? Strength(wornRecord.Rarity, piece.MainStatValue, piece.Level) : 0;
+            ? GetMainStat(wornRecord.Rarity, piece.MainStatValue, piece.Level) : 0;
         // Assumes the lowest main stat that a new weapon of this rarity can have.
-        return (100 - bossHealthPercent) * (heroDamage + Strength(kind.Rarity, rolledValue: 0, level: 0)) >= 100 * (heroDamage + weaponDamage);
+        return (100 - bossHealthPercent) * (heroDamage + GetMainStat(kind.Rarity, rolledValue: 0, level: 0)) >= 100 * (heroDamage + weaponDamage);
 
-        float Strength(RarityType rarity, float rolledValue, int level) =>
+        float GetMainStat(RarityType rarity, float rolledValue, int level) =>
             rules.Get(AssetPaths.MainStatRanges).Find((int)EquipmentType.Weapon, rarity)?.GetValue(rolledValue, level) ?? 0;
     }
 }

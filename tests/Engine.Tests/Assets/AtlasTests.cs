@@ -101,10 +101,10 @@ public sealed class AtlasTests : IDisposable
         World.Assets.Atlas.WaitForAll();
         var (skyTexture, seaTexture) = (sky.Texture!, sea.Texture!);
         World.Scenes.Load("next", () => { });
-        World.Frame();
+        World.RunFrame();
         Assert.Same(skyTexture, sky.Texture);
         Assert.Contains(seaTexture, _graphics.Textures);
-        for (var i = 0; i < 120; i++) World.Frame();
+        for (var i = 0; i < 120; i++) World.RunFrame();
         Assert.Same(skyTexture, sky.Texture);
         Assert.DoesNotContain(seaTexture, _graphics.Textures);
         Assert.Null(sea.Texture);
@@ -121,13 +121,13 @@ public sealed class AtlasTests : IDisposable
         World.Stop();
         var graphics = new BitmapGraphics(192, 108);
         World.Start(new WorldOptions(_folder, graphics));
-        World.Frame();
+        World.RunFrame();
         var sprites = Enumerable.Range(0, spriteCount)
             .Select(i => World.Assets.Atlas.CreateSprite($"{i}", new Vector2(8000, 300), canvas => canvas.Clear(SKColors.White))).ToList();
         World.Assets.Atlas.WaitForAll();
         World.Assets.Atlas.TrimCache();
         Assert.NotNull(sprites[0].Texture);
-        for (var i = 0; i < 120; i++) World.Frame();
+        for (var i = 0; i < 120; i++) World.RunFrame();
         Assert.Equal(expectedTextures, graphics.Textures.Count);
     }
 

@@ -16,7 +16,7 @@ public class DrawOrderTests
 
     private string DrawnNumbers()
     {
-        World.Frame();
+        World.RunFrame();
         var order = "";
         for (var i = 0; i < _graphics.Vertices.Length; i += 6) order += MathF.Round(_graphics.Vertices[i].Position.X * 100);
         return order;

@@ -31,7 +31,7 @@ public class DrawingAllocationTests
         camera.Add<CameraRig>(rig => (rig.Target, rig.LookAhead, rig.ChromaticAberration) = (runner.Transform, Vector2.One, 0.5f));
         foreach (var mode in Enum.GetValues<ImageMode>())
             new SceneObject("picture", runner.Transform).Add<SpriteRenderer>(component =>
-                (component.Sprite, component.Mode, component.Fill, component.Size) = (sprite, mode, 0.3f, new Vector2(3, 2)));
+                (component.Sprite, component.Mode, component.FillAmount, component.Size) = (sprite, mode, 0.3f, new Vector2(3, 2)));
         new SceneObject("cloth").Add<DeformableSprite>(component =>
             (component.Sprite, component.WaveAmplitude, component.Material) = (sprite, 1, new Material("dissolve")));
         new SceneObject("cloud").Add<SpriteRenderer>(component => component.Sprite = sprite).Object.Add<ParallaxLayer>(layer => layer.Period = 5);

@@ -31,9 +31,9 @@ public class TemplateDrawingTests
               <object name="sparks">
                 <ParticleEmitter sprites="fx/spark, fx/shard" rate="20" particleLifetime="0.3 0.6" speed="2 4" shape="circle" loops="true"
                                  randomColors="0 #FF4D4D, 1 #FFD06A" colorOverLife="0 #fff, 1 #fff0" sizeOverLife="0 1, 1 0" collidesWithGround="true">
-                  <burst time="0.1" count="3 5" />
-                  <burst time="0.4" count="8" burstsPerCycle="2" />
-                  <subEmitter trigger="Ground" name="splash" count="2" />
+                  <burst time="0.1" particleCount="3 5" />
+                  <burst time="0.4" particleCount="8" burstsPerCycle="2" />
+                  <subEmitter trigger="Ground" name="splash" particleCount="2" />
                 </ParticleEmitter>
                 <object name="splash"><ParticleEmitter playsOnActivation="false" /></object>
               </object>
@@ -51,7 +51,7 @@ public class TemplateDrawingTests
         Assert.Equal((7, 3), (map.Width, map.Height));
         Assert.Equal("tiles/forest/platform_middle", map.SpriteAt(3, 2)!.Name);
         var sparks = battle.Child("sparks")!.Get<ParticleEmitter>()!;
-        Assert.Equal((2, 2, new MinMax(3, 5)), (sparks.Sprites.Length, sparks.Bursts.Length, sparks.Bursts[0].Count));
+        Assert.Equal((2, 2, new MinMax(3, 5)), (sparks.Sprites.Length, sparks.Bursts.Length, sparks.Bursts[0].ParticleCount));
         Assert.Equal(new Vector2(1), sparks.Extent);
     }
 }

@@ -40,7 +40,7 @@ public sealed class WindowTests : IDisposable
         AddSprite(1, sprite => sprite.DarkTint = Red);
         AddSprite(4, sprite => sprite.FlipX = true);
         AddSprite(7, sprite => sprite.Material = new Material("grey"));
-        World.Frame();
+        World.RunFrame();
         AssertRow("#FFF #000  #66D #007  #FFF #00C  #FFF #F00  #000 #FFF  #FFF #000");
 
         // Post-processing passes and a lower resolution must not flip the image.
@@ -76,7 +76,7 @@ public sealed class WindowTests : IDisposable
         var shaders = World.Assets.FindFiles("shaders", ".glsl").Select(file => file["shaders/".Length..^".glsl".Length]).ToList();
         Assert.NotEmpty(shaders);
         foreach (var shader in shaders) AddSprite(0, sprite => sprite.Material = new Material(shader));
-        World.Frame();
+        World.RunFrame();
         Assert.Empty(_loggedProblems);
 
         // A broken shader is logged, and its sprites are drawn without it.
@@ -115,7 +115,7 @@ public sealed class WindowTests : IDisposable
 
     private static SKBitmap RenderFrame()
     {
-        World.Frame();
+        World.RunFrame();
         using var image = World.Painter.TakeScreenshot();
         return SKBitmap.FromImage(image);
     }

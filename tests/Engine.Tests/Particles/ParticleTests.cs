@@ -12,7 +12,7 @@ public class ParticleTests
     {
         using var world = new TestWorld();
         var emitter = CreateEmitter(emitter => (emitter.Rate, emitter.Duration, emitter.Delay, emitter.ParticleLifetime, emitter.Bursts) =
-            (60, 1, 0.5f, 10, [new ParticleBurst { Time = 0.25f, Count = 7, BurstsPerCycle = 3, Interval = 0.1f }]));
+            (60, 1, 0.5f, 10, [new ParticleBurst { Time = 0.25f, ParticleCount = 7, BurstsPerCycle = 3, Interval = 0.1f }]));
         world.Step(30);
         Assert.Equal(0, emitter.ParticleCount);
         world.Step(12);
@@ -71,9 +71,9 @@ public class ParticleTests
         var hits = new List<ParticleHit>();
         var rain = rainObject.Add<ParticleEmitter>(emitter =>
         {
-            (emitter.Bursts, emitter.SpreadAngle, emitter.Speed, emitter.ParticleLifetime) = ([new ParticleBurst { Count = 5 }], 0, 0, 5);
+            (emitter.Bursts, emitter.SpreadAngle, emitter.Speed, emitter.ParticleLifetime) = ([new ParticleBurst { ParticleCount = 5 }], 0, 0, 5);
             (emitter.GravityScale, emitter.CollidesWithGround, emitter.DiesOnGround) = (3, true, true);
-            emitter.SubEmitters = [new SubEmitter { Trigger = ParticleEvent.Ground, Name = "splash", Count = 2 }];
+            emitter.SubEmitters = [new SubEmitter { Trigger = ParticleEvent.Ground, Name = "splash", ParticleCount = 2 }];
         });
         rain.Landed += hits.Add;
         rainObject.ActiveSelf = true;

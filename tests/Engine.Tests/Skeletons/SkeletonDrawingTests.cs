@@ -56,10 +56,10 @@ public sealed class SkeletonDrawingTests : IDisposable
     {
         if (waitsForSprites)
         {
-            World.Frame();
+            World.RunFrame();
             World.Assets.Atlas.WaitForAll();
         }
-        World.Frame();
+        World.RunFrame();
         var heights = new List<string>();
         for (var i = 0; i < _graphics.Vertices.Length; i += 6)
         {
@@ -79,9 +79,9 @@ public sealed class SkeletonDrawingTests : IDisposable
     {
         _clock.Object.ActiveSelf = false;
         new SceneObject("nobody").Add<Skeleton>();
-        World.Frame();
+        World.RunFrame();
         World.Assets.Atlas.WaitForAll();
-        World.Frame();
+        World.RunFrame();
         Assert.Equal(6, _graphics.Vertices.Length);
     }
 
@@ -122,13 +122,13 @@ public sealed class SkeletonDrawingTests : IDisposable
         rect.SizeDelta = new Vector2(100, 600);
         element.Add<Skeleton>(s => s.Data = World.Assets.Get<SkeletonData>("clock"));
         _clock.Object.Destroy();
-        World.Frame();
+        World.RunFrame();
         World.Assets.Atlas.WaitForAll();
-        World.Frame();
+        World.RunFrame();
         var lowestY = _graphics.Vertices.ToArray().Min(vertex => vertex.Position.Y);
         Assert.Equal(-300, lowestY, 1.5f);
         panel.Add<UiGroup>(group => group.Alpha = 0);
-        World.Frame();
+        World.RunFrame();
         Assert.Equal(0, _graphics.Vertices.Length);
     }
 }

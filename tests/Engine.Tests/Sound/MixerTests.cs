@@ -31,7 +31,7 @@ public sealed class MixerTests : IDisposable
         Assert.Equal(0.75f, World.Sound.Music.Volume, 0.01f);
         World.Sound.Music.FadeVolume(0.5f, 1, () => endedFades += "second");
         _world.Step(6);
-        World.Frame(hitchSeconds: 5);
+        World.RunFrame(hitchSeconds: 5);
         Assert.Equal(0.5f, World.Sound.Music.Volume);
         _world.Step(120);
         Assert.Equal((0.5f, "second"), (World.Sound.Music.Volume, endedFades));
@@ -143,7 +143,7 @@ public sealed class MixerTests : IDisposable
         var source = new SceneObject("home").Add<SoundSource>();
         var clip = LoadClip("ui/click");
         source.PlayOnce(clip);
-        World.Frame();
+        World.RunFrame();
         Assert.True(source.IsPlaying);
         silentWorld.Step((int)(clip.Length * 60) + 2);
         Assert.False(source.IsPlaying);

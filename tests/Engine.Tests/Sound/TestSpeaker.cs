@@ -20,7 +20,7 @@ internal sealed class TestSpeaker : ISpeaker
         var peak = 0f;
         for (var i = 0; i < frames; i++)
         {
-            World.Frame();
+            World.RunFrame();
             _fill(_samples);
             foreach (var sample in _samples) peak = Math.Max(peak, Math.Abs(sample));
         }

@@ -158,7 +158,7 @@ public class UiInputTests
         screen.Click(button);
         if (!opensByButton) Ask();
         // On a slow machine, the dialog can take longer to open than a double click lasts.
-        World.Frame(hitchSeconds: 2);
+        World.RunFrame(hitchSeconds: 2);
         screen.Click(button);
         Assert.Empty(answers);
         screen.Click(no);
@@ -320,7 +320,7 @@ public class UiInputTests
         Assert.Equal(1, clicks);
         screen.Step(15);
         // Repeats that would have been due during a hitch are skipped.
-        World.Frame(hitchSeconds: 5);
+        World.RunFrame(hitchSeconds: 5);
         screen.Step(17);
         screen.Lift();
         Assert.InRange(clicks, 6, 7);

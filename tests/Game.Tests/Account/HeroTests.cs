@@ -53,7 +53,7 @@ public class HeroTests
     {
         using var world = new GameWorld();
         var hero = new PlayerHero(0);
-        for (var slot = 1; slot <= 7; slot++) hero.SetEquipment(slot, new PlayerEquipment { Id = id, Level = level, AwakeningStars = awakeningStars });
+        for (var slot = 1; slot <= 7; slot++) hero.SetEquipment(slot, new EquipmentPiece { Id = id, Level = level, AwakeningStars = awakeningStars });
         Assert.Equal((setEffect, weaponEffect), (hero.GetArmourEffectName(isUI: false), hero.GetWeaponEffectName(isUI: false)));
         if (setEffect.Length > 0) Assert.Equal(setEffect + "_ui", hero.GetArmourEffectName(isUI: true));
         Assert.Equal((setEffect.Length > 0, weaponEffect.Length > 0),
@@ -96,12 +96,12 @@ public class HeroTests
     public void GearIsSortedFromWorstToBest()
     {
         using var world = new GameWorld();
-        PlayerEquipment[] sorted =
+        EquipmentPiece[] sorted =
         [
             new() { Id = 1001, Level = 20 }, new() { Id = 1006 }, new() { Id = 1006, MainStatValue = 0.5f }, new() { Id = 1006, Level = 3 },
             new() { Id = 1006, AwakeningStars = 1 },
         ];
-        PlayerEquipment[] unsorted = [sorted[3], sorted[0], sorted[4], sorted[2], sorted[1]];
+        EquipmentPiece[] unsorted = [sorted[3], sorted[0], sorted[4], sorted[2], sorted[1]];
         Assert.Equal(sorted, unsorted.WorstFirst());
     }
 

@@ -69,7 +69,7 @@ public class OfferTests
     {
         using var world = new GameWorld();
         var chest = AssetPaths.ShopChests.Get()!.Chests[0];
-        var (key, gems) = (chest.GetCost(isSingle: true)[0], chest.GetCost(isSingle: true)[1]);
+        var (key, gems) = (chest.GetAlternativePrices(isSingle: true)[0], chest.GetAlternativePrices(isSingle: true)[1]);
         var account = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         Assert.Equal((false, gems), (DrawPrice.IsAffordable(isSingle: true, chest), DrawPrice.GetCurrent(isSingle: true, chest)));
         account.Money[gems.MoneyType] = gems.Value;

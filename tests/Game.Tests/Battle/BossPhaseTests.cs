@@ -180,7 +180,7 @@ public sealed class BossPhaseTests : HeroTestBase
             _hero.SetPosition(_hero.Transform.Position with { X = 7 * HeroBattle.CellSize });
             var boss = SpawnBoss(kind);
             var state =
-                $"{boss.CanTakeHits} {boss.IsStunned()} {boss.Statuses.Has(UnitStatus.Weightless | UnitStatus.Still | UnitStatus.Rooted)} {boss.IsFlyingCharacter} {boss.SpineController.FormSuffix} {boss.SkeletonAnimation.TimeScale} {boss.SkeletonAnimation.Alpha}";
+                $"{boss.CanTakeHits} {boss.IsStunned()} {boss.Statuses.Has(UnitStatus.Weightless | UnitStatus.Immovable | UnitStatus.Rooted)} {boss.IsFlyingCharacter} {boss.SpineController.FormSuffix} {boss.SkeletonAnimation.TimeScale} {boss.SkeletonAnimation.Alpha}";
             if (initialState == "") initialState = state;
             Assert.Equal((slot, initialState), (slot, state));
             boss.Cast(boss.GetSkill(slot)!);
@@ -274,7 +274,7 @@ public sealed class BossPhaseTests : HeroTestBase
     public void ThanatosReapsThreeTimes()
     {
         var (boss, reapCount) = (SpawnBoss(EnemyIdEnum.BossTowerThanatosPhase2), 0);
-        _hero.Statuses.Request("test", UnitStatus.Immortal);
+        _hero.Statuses.Request("test", UnitStatus.HitImmune);
         using var startSubscription = boss.SkeletonAnimation.Started.Add(entry => reapCount += entry.Name == "reap" ? 1 : 0);
         boss.Cast(boss.GetSkill(8)!);
         _world.StepUntil(() => boss.CurrentSkill is null);
@@ -308,7 +308,7 @@ public sealed class BossPhaseTests : HeroTestBase
     {
         BattleParameters.Instance.Difficulty = difficulty;
         var (boss, knownMoths) = (SpawnBoss(EnemyIdEnum.BossTowerMagic), new HashSet<Bullet>());
-        _hero.Statuses.Request("test", UnitStatus.Immortal);
+        _hero.Statuses.Request("test", UnitStatus.HitImmune);
         var (leftCount, rightCount, maxPerFrame, moths) = (0, 0, 0, new List<Bullet>());
         boss.Cast(boss.GetSkill(3)!);
         for (var i = 0; i < 240; i++)

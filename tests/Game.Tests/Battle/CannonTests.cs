@@ -36,7 +36,7 @@ public sealed class CannonTests : IDisposable
         enemy.OnSpawn();
         enemy.SetAppearing(false);
         enemy.Stats.ReplaceMaxHealth(1e7f);
-        enemy.Statuses.Request("test", UnitStatus.CCImmune | UnitStatus.Still);
+        enemy.Statuses.Request("test", UnitStatus.CCImmune | UnitStatus.Immovable);
         return enemy;
     }
 }

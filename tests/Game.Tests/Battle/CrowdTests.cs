@@ -55,7 +55,7 @@ public sealed class CrowdTests
         using var world = new GameWorld();
         var hero = HeroBattle.Start(new string('#', 21), column: 14).Hero;
         world.StepUntil(() => hero.State.IsControlled);
-        hero.Statuses.Request("test", UnitStatus.CCImmune | UnitStatus.Immortal);
+        hero.Statuses.Request("test", UnitStatus.CCImmune | UnitStatus.HitImmune);
         EnemyController[] crowd = [.. Enumerable.Range(2,
             5).Select(x => HeroBattle.SpawnEnemy(hero, "walker", hero.Transform.Position + new Vector3(x, 0, 0)))];
         world.Step(FramesPerFight);
@@ -68,7 +68,7 @@ public sealed class CrowdTests
         for (var i = 0; i < crowd.Length; i++)
             for (var k = 0; k < i; k++)
             {
-                var (boundsA, boundsB) = (crowd[i].Links.AnimationCollider!.Bounds, crowd[k].Links.AnimationCollider!.Bounds);
+                var (boundsA, boundsB) = (crowd[i].Links.HitCollider!.Bounds, crowd[k].Links.HitCollider!.Bounds);
                 var overlap = (boundsA.Width + boundsB.Width) / 2 - Math.Abs(boundsA.Center.X - boundsB.Center.X);
                 if (overlap > Math.Min(boundsA.Width, boundsB.Width) / 3) return true;
             }

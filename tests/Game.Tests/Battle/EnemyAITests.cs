@@ -204,7 +204,7 @@ public sealed class EnemyAITests : IDisposable
     public void WaitingEnemiesStandStill()
     {
         StartBattle(new string('#', 40), enemy: 12, hero: 3);
-        _hero.Statuses.Request("test", UnitStatus.Immortal);
+        _hero.Statuses.Request("test", UnitStatus.HitImmune);
         EnemyController[] enemies = [_enemy, SpawnEnemy(13.4f), SpawnEnemy(14.8f), SpawnEnemy(16.2f)];
         var animationChanges = 0;
         foreach (var enemy in enemies) enemy.SkeletonAnimation.Started.Add(entry => animationChanges += entry.Name is "walk" or "idle" ? 1 : 0);

@@ -65,7 +65,7 @@ public sealed class EnemyAttackStepTests : HeroTestBase
     {
         var enemy = SpawnEnemy(
             4,
-            $"""<step animation="idle" loopSeconds="9"><Shot startEvent="now" bullet="effects/pet/fireball" skeletonPart="" aim="{aimMode}" count="{count}" spreadAngle="20" /></step>""");
+            $"""<step animation="idle" loopSeconds="9"><Shot startEvent="now" projectileTemplate="effects/pet/fireball" skeletonPart="" aim="{aimMode}" projectileCount="{count}" spreadAngle="20" /></step>""");
         enemy.SetFacingLeft(false);
         _hero.SetPosition(enemy.Transform.Position + new Vector3(4, 0, 0));
         enemy.Cast(enemy.GetSkill(1)!);

@@ -54,7 +54,7 @@ public sealed class EnemyKindTests : HeroTestBase
                 if (enemy.CurrentSkill is not null) faults.Add($"{skill} {end}: it goes on");
                 if (end == SkillEnd.Completed && info.Damages.Count > 0 && _hitCount == 0) faults.Add($"{skill}: hurts nobody");
                 faults.AddRange(FindRestrictions().Select(restriction => $"{skill} {end}: the hero is still {restriction}"));
-                if (end != SkillEnd.Killed && enemy.Statuses.Has(UnitStatus.Immortal | UnitStatus.Unhurtable | UnitStatus.Still | UnitStatus.Weightless))
+                if (end != SkillEnd.Killed && enemy.Statuses.Has(UnitStatus.HitImmune | UnitStatus.Invulnerable | UnitStatus.Immovable | UnitStatus.Weightless))
                     faults.Add($"{skill} {end}: something holds it");
                 enemy.ReturnToPool();
             }
@@ -133,7 +133,7 @@ public sealed class EnemyKindTests : HeroTestBase
         var (alive, deaths) = (new List<EnemyController>(), new List<(EnemyController Unit, Guid Life, bool Counts)>());
         BattleSignals.EnemySpawned.Listen(_hero, alive.Add);
         BattleSignals.EnemyKilled.Listen(_hero, dead => deaths.Add((dead, dead.UnitGuid, !dead.IsOptional)));
-        _hero.Statuses.Request("test", UnitStatus.Immortal);
+        _hero.Statuses.Request("test", UnitStatus.HitImmune);
         alive.Add(SpawnEnemy(kind, 4));
         foreach (var skill in alive[0].Skills.Where(skill => skill.Steps.Exists(step => step.Actions.Exists(action => action is SummonMinions))))
         {
@@ -157,7 +157,7 @@ public sealed class EnemyKindTests : HeroTestBase
     {
         var deaths = new List<EnemyController>();
         BattleSignals.EnemyKilled.Listen(_hero, deaths.Add);
-        _hero.Statuses.Request("test", UnitStatus.Immortal);
+        _hero.Statuses.Request("test", UnitStatus.HitImmune);
         var initialState = "";
         for (var spawnCount = 1; spawnCount <= 10; spawnCount++)
         {
@@ -246,7 +246,7 @@ public sealed class EnemyKindTests : HeroTestBase
     {
         var (boss, minions) = (SpawnEnemy(EnemyIdEnum.Vorazul, 14), new List<EnemyController>());
         BattleSignals.EnemySpawned.Listen(_hero, minions.Add);
-        _hero.Statuses.Request("test", UnitStatus.Immortal);
+        _hero.Statuses.Request("test", UnitStatus.HitImmune);
         Summon();
         var maxMinions = boss.GetSkill(2)!.Info!.MinionCount;
         Assert.Equal(maxMinions, minions.Count);
@@ -423,7 +423,7 @@ public sealed class EnemyKindTests : HeroTestBase
         [
             (_hero.State.IsDead, "dead"), (_hero.IsStunned(), "stunned"), (_hero.HitReaction.IsKnockedOffFeet, "lying"),
             (!_hero.State.IsGrounded, "in the air"), (!_hero.CanTakeHits, "safe"), (MathF.Abs(_hero.Transform.Right.Y) > 0.01f, "bent"),
-            (_hero.Statuses.Has(UnitStatus.Weightless | UnitStatus.Still | UnitStatus.InputBlocked | UnitStatus.Rooted), "held"),
+            (_hero.Statuses.Has(UnitStatus.Weightless | UnitStatus.Immovable | UnitStatus.InputBlocked | UnitStatus.Rooted), "held"),
         ];
         return restrictions.Where(restriction => restriction.IsActive).Select(restriction => restriction.Name);
     }

@@ -428,10 +428,10 @@ public sealed class HeroActionTests : IDisposable
     {
         WaitForSpawn();
         _hero.PlayerActionController.Dash.Execute();
-        _world.StepUntil(() => !_hero.Links.AnimationCollider!.Enabled);
+        _world.StepUntil(() => !_hero.Links.HitCollider!.Enabled);
         _hero.Object.ActiveSelf = false;
         _hero.Object.ActiveSelf = true;
-        Assert.True(_hero.Links.AnimationCollider!.Enabled);
+        Assert.True(_hero.Links.HitCollider!.Enabled);
         Assert.False(_hero.PlayerActionController.Dash.Object.GetInChildren<ParticleEmitter>()!.IsPlaying);
     }
 
@@ -447,9 +447,9 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal((true, false), (_hero.State.IsDashAttacking, _hero.CanTakeHits));
         // The collider is enabled again a little later, so that damaging areas around the hero register a new contact.
         _world.StepUntil(() => !_hero.State.IsDashAttacking);
-        Assert.False(_hero.Links.AnimationCollider!.Enabled);
+        Assert.False(_hero.Links.HitCollider!.Enabled);
         _world.Step(2);
-        Assert.True(_hero.Links.AnimationCollider!.Enabled);
+        Assert.True(_hero.Links.HitCollider!.Enabled);
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public sealed class HeroAppearanceTests : IDisposable
         var hero = HeroBattle.Start("####").Hero;
         var defaultSkeleton = hero.SkeletonAnimation.Data;
         var playerHero = new PlayerHero(0) { CostumeId = 100 };
-        playerHero.SetEquipment((int)EquipmentType.Weapon, new PlayerEquipment { Id = 1006, Level = 20 });
+        playerHero.SetEquipment((int)EquipmentType.Weapon, new EquipmentPiece { Id = 1006, Level = 20 });
         for (var i = 0; i < 3; i++) hero.LoadHero(playerHero);
         _world.Step();
         Assert.Equal(GameAssetPaths.CostumeAppearance.Get<CostumeAppearance>(100)!.MainColor, hero.SkeletonAnimation.Glow);
@@ -44,7 +44,7 @@ public sealed class HeroAppearanceTests : IDisposable
     public void CostumeHidesWeapon(int hero, int costume, int weapon, string? skin)
     {
         var playerHero = new PlayerHero(hero) { CostumeId = costume };
-        if (weapon > 0) playerHero.SetEquipment((int)EquipmentType.Weapon, new PlayerEquipment { Id = weapon, Level = 1 });
+        if (weapon > 0) playerHero.SetEquipment((int)EquipmentType.Weapon, new EquipmentPiece { Id = weapon, Level = 1 });
         Assert.Equal(skin, HeroAppearance.GetSkinName(playerHero));
     }
 

@@ -24,7 +24,7 @@ public sealed class ModifierTests : IDisposable
         var modifier = new Modifier
         {
             Stats = { new ModifierStat(type, 2, CalculationType.Raw, 5, id) },
-            Damages = { new ModifierDamage { AffectType = type, AffectId = id } },
+            Damages = { new ModifierDamage { AffectType = type, AffectedSkillId = id } },
         };
         bridge.ApplyModifier(modifier);
         bridge.ApplyModifier(modifier);
@@ -65,14 +65,15 @@ public sealed class ModifierTests : IDisposable
     public void DamageModifierCanBeSplitAndConverted()
     {
         RandNumber.ResetRandom(5);
-        var original = new ModifierDamage { AffectType = AffectType.Skill, AffectId = 3, StatTarget = StatTarget.Other, DamageType = DamageType.MagicalDamage };
+        var original = new ModifierDamage { AffectType = AffectType.Skill, AffectedSkillId = 3, StatTarget = StatTarget.Other,
+            DamageType = DamageType.MagicalDamage };
         var convertedCount = 0;
         for (var i = 0; i < 400; i++)
         {
             var part = new ModifierDamage(original, 0.5f);
             part.SetDamageType(0, DamageType.PhysicalDamage);
             Assert.Equal((AffectType.Player, 3, StatTarget.Other, DamageType.MagicalDamage, 0.5f),
-                (part.AffectType, part.AffectId, part.StatTarget, part.DamageType, part.StatValue));
+                (part.AffectType, part.AffectedSkillId, part.StatTarget, part.DamageType, part.StatValue));
             part.SetDamageType(0.25f, DamageType.PureDamage);
             if (part.DamageType == DamageType.PureDamage) convertedCount++;
         }
@@ -158,7 +159,7 @@ public sealed class ModifierTests : IDisposable
         var hero = HeroBattle.Start("####").Hero;
         var health = hero.Stats.Health.Max;
         var option = new RolledBonus { Id = 1, Elements = [new RolledModifierElement { Values = { [(int)ModifierParam.Value] = 30 } }] };
-        hero.PlayerHero.Equipment[1] = new PlayerEquipment { Id = 1003, Level = level, Bonuses = [option, option, option] };
+        hero.PlayerHero.Equipment[1] = new EquipmentPiece { Id = 1003, Level = level, Bonuses = [option, option, option] };
         hero.RecalculateStats();
         Assert.Equal((health + 20 * unlockedCount, unlockedCount), (hero.Stats.Health.Max, hero.ModifierReceiver!.ReceiverInfo.DamageModifiers.Count));
     }
@@ -169,7 +170,7 @@ public sealed class ModifierTests : IDisposable
         var hero = HeroBattle.Start("####").Hero;
         var swordModifier = new Modifier
         {
-            Stats = { new ModifierStat(StatType.PhysicalDamage, CalculationType.Raw, 20) }, Damages = { new ModifierDamage { AffectId = -1 } }
+            Stats = { new ModifierStat(StatType.PhysicalDamage, CalculationType.Raw, 20) }, Damages = { new ModifierDamage { AffectedSkillId = -1 } }
         };
         swordModifier.Effects.Add(new EffectData { Values = { [ModifierParam.TriggerStart] = (int)CharacterEventType.OnDealHitAttack } });
         var initialStats = ApplySword();

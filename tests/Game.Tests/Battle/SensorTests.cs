@@ -92,7 +92,7 @@ public sealed class SensorTests : IDisposable
         var spawner = Template.FromText("""
             <object name="nest">
               <RandomGroundPositions positionCount="40" />
-              <object name="spawnRd_1" position="15 5" /><object name="spawnRd_2" position="35 5" />
+              <object name="rangeStart" position="15 5" /><object name="rangeEnd" position="35 5" />
             </object>
             """).Create().Get<RandomGroundPositions>()!;
         var positions = spawner.ChoosePositions();
@@ -107,7 +107,7 @@ public sealed class SensorTests : IDisposable
     [InlineData(true)]
     public void BellStunsNearbyHero(bool isRevived)
     {
-        if (isRevived) _hero.Statuses.Request(nameof(PlayerController.Revive), UnitStatus.Immortal);
+        if (isRevived) _hero.Statuses.Request(nameof(PlayerController.Revive), UnitStatus.HitImmune);
         var ringer = HeroBattle.SpawnEnemy(_hero, "bellringer", _hero.Transform.Position + new Vector3(1.5f, 0, 0));
         ringer.Statuses.Request("test", UnitStatus.Stunned);
         var bellToll = SmartPool.Instance.Spawn(World.Assets.Template("effects/enemy/bell_toll")!, ringer.Transform.Position, Quaternion.Identity);

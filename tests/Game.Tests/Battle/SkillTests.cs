@@ -97,7 +97,7 @@ public sealed class SkillTests : IDisposable
                 if (!_hero.State.IsUsingSkill) continue;
                 Assert.Equal(index, _hero.CurrentSkillIndex);
                 _hero.SkillController.CancelSkill();
-                Assert.Equal((false, false, -1), (_hero.State.IsUsingSkill, _hero.Statuses.Has(UnitStatus.Immortal), _hero.CurrentSkillIndex));
+                Assert.Equal((false, false, -1), (_hero.State.IsUsingSkill, _hero.Statuses.Has(UnitStatus.HitImmune), _hero.CurrentSkillIndex));
                 _world.StepUntil(() => _hero.State.IsGrounded);
                 _world.Step(30);
                 Assert.Equal("idle", _hero.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack));
@@ -193,9 +193,9 @@ public sealed class SkillTests : IDisposable
         var skill = _hero.PlayerActionController.GetSkill(SkillSlot.Skill2)!;
         var level = skill.Skill.GetLevelData(3);
         Assert.Equal(1f / level.HitCount, skill.GetDamage(0).DamageFraction, 0.001f);
-        _hero.ModifierRouter.ApplyModifier(new ModifierDamage { AffectType = AffectType.Skill, AffectId = 1 });
+        _hero.ModifierRouter.ApplyModifier(new ModifierDamage { AffectType = AffectType.Skill, AffectedSkillId = 1 });
         Assert.Single(skill.GetDamage(0).DamageModifiers);
-        _hero.ModifierRouter.ApplyModifier(new ModifierDamage { AffectType = AffectType.Skill, AffectId = 4 });
+        _hero.ModifierRouter.ApplyModifier(new ModifierDamage { AffectType = AffectType.Skill, AffectedSkillId = 4 });
         Assert.Equal(2, skill.GetDamage(0).DamageModifiers.Count);
     }
 

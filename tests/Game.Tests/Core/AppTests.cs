@@ -40,7 +40,7 @@ public class AppTests
         using var world = new GameWorld();
         World.SetFocus(hasFocus);
         World.Routines.Start(QualityHelper.MeasureFrameRate(2, QualityHelper.SetQualityByFrameRate));
-        for (var i = 0; i < 130; i++) World.Frame(draw: i % 15 == 0);
+        for (var i = 0; i < 130; i++) World.RunFrame(draw: i % 15 == 0);
         Assert.Equal((expectedHeight, (int)expectedLevel), (World.Painter.Resolution.Y, PlayerLocalData.Instance.SavedQuality));
     }
 

@@ -11,7 +11,7 @@ public partial class LanguageTests
     {
         using var world = new GameWorld();
         var english = LoadTexts(LanguageType.English);
-        foreach (var language in LanguageManager.Instance.LanguageSupported.Keys)
+        foreach (var language in LanguageManager.Instance.SupportedLanguages.Keys)
         {
             var texts = LoadTexts(language);
             Assert.Equal([], english.Keys.Except(texts.Keys).Concat(texts.Keys.Except(english.Keys)));

@@ -92,7 +92,7 @@ public sealed class RewardDataTests : IDisposable
     [Fact]
     public void ThirteenRewardsFillThreeToastsWithEquipmentFirst()
     {
-        var equipment = Enumerable.Range(0, 8).Select(_ => new PlayerEquipment { Id = 2005 });
+        var equipment = Enumerable.Range(0, 8).Select(_ => new EquipmentPiece { Id = 2005 });
         RewardHelper.ShowToastRewards(new FullReward { Equipment = [.. equipment], Resources = [.. Enumerable.Range(0, 5).Select(_ => Gold(1))] });
         var toasts = new List<(int, int)>();
         for (var second = 0; second < 3; second++)
@@ -111,10 +111,10 @@ public sealed class RewardDataTests : IDisposable
     [Fact]
     public void SaleRefundsMostAwakeningCostsFromNewestStar()
     {
-        var equipment = new PlayerEquipment { Id = 2005, AwakeningStars = 2, AwakeningSteps = 1 };
+        var equipment = new EquipmentPiece { Id = 2005, AwakeningStars = 2, AwakeningSteps = 1 };
         var prices = RewardHelper.GetGearSalePrice(equipment).Select(price => (price.Id, price.Value));
         Assert.Equal([(0, 10000), (22, 6), (20, 26), (0, 32000), (20, 13), (21, 48), (20, 13), (0, 16000), (20, 6), (21, 24), (22, 2)], prices);
-        Assert.Equal([(0, 10000), (22, 6)], RewardHelper.GetGearSalePrice(new PlayerEquipment { Id = 2005 }).Select(price => (price.Id, price.Value)));
+        Assert.Equal([(0, 10000), (22, 6)], RewardHelper.GetGearSalePrice(new EquipmentPiece { Id = 2005 }).Select(price => (price.Id, price.Value)));
     }
 
     [Theory]
@@ -139,7 +139,7 @@ public sealed class RewardDataTests : IDisposable
     [InlineData(2006, 36, 8, "icon_ultimate_20_max_awaken")]
     public void EquipmentFrameShowsLevelAndStars(int id, int level, int stars, string frame) =>
         Assert.Same(World.Assets.Sprite($"frames/{frame}"),
-            IconHelper.GetGearFrame(new PlayerEquipment { Id = id, Level = level, AwakeningStars = stars }));
+            IconHelper.GetGearFrame(new EquipmentPiece { Id = id, Level = level, AwakeningStars = stars }));
 
     private static Resource Gold(long value) => new(ResourceType.Money, 0, value);
 }

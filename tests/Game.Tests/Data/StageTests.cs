@@ -29,7 +29,7 @@ public class StageTests
     {
         using var world = new GameWorld();
         var (level, exp) = (1, 0L);
-        for (var (previousId, id) = (0, Campaign.GetNextStage(0)); id != previousId; (previousId, id) = (id, Campaign.GetNextStage(id)))
+        for (var (previousId, id) = (0, Campaign.GetNextStageId(0)); id != previousId; (previousId, id) = (id, Campaign.GetNextStageId(id)))
         {
             var stage = AssetPaths.StageDefinition.Get(id)!;
             Assert.True(level <= stage.ExpectedHeroLevel, $"{id} is meant for level {stage.ExpectedHeroLevel}, not {level}");
@@ -48,7 +48,7 @@ public class StageTests
     public void NextStageContinuesCampaign(int stage, int next)
     {
         using var world = new GameWorld();
-        Assert.Equal(next, Campaign.GetNextStage(stage));
+        Assert.Equal(next, Campaign.GetNextStageId(stage));
     }
 
     [Fact]

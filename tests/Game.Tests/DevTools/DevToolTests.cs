@@ -8,9 +8,9 @@ public class DevToolTests
     [Fact]
     public void BagStatisticsCountItemsSocketsAndBonuses()
     {
-        var sword = new PlayerEquipment { Id = 1001, MainStatValue = 3, Sockets = [-1, -1],
+        var sword = new EquipmentPiece { Id = 1001, MainStatValue = 3, Sockets = [-1, -1],
             Bonuses = [RolledBonus.Create(4, 7.4f), RolledBonus.Create(4, 0.25f)] };
-        var text = BagStatistics.CreateCsv([sword, sword, new PlayerEquipment { Id = 2001, MainStatValue = 7 }]);
+        var text = BagStatistics.CreateCsv([sword, sword, new EquipmentPiece { Id = 2001, MainStatValue = 7 }]);
         Assert.StartsWith(
             "\nNUMBER ITEM \n id, number \n \n1001,2 \n2001,1\n\nNUMBER SOCKET \n socket number, number item \n \n2,2 \n0,1\n\nNUMBER SUB OPT", text);
         Assert.Contains(

@@ -187,7 +187,7 @@ public sealed class HeroScreenTests : IDisposable
         string ChangeAndGetAnimation(int weapon, int skin)
         {
             figure.Get<UiHeroFigure>()!.Show(
-                0, previewHero: new PlayerHero(0) { CostumeId = skin, Equipment = { [(int)EquipmentType.Weapon] = new PlayerEquipment { Id = weapon } } });
+                0, previewHero: new PlayerHero(0) { CostumeId = skin, Equipment = { [(int)EquipmentType.Weapon] = new EquipmentPiece { Id = weapon } } });
             return figure.Get<Skeleton>()!.CurrentAnimation(0);
         }
     }

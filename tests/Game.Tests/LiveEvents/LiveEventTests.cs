@@ -89,7 +89,7 @@ public sealed class LiveEventTests : IDisposable
     public void RewardsUnreachableBeforeMidnightAreMissed()
     {
         var context = new EventContext(new EventRun { DataId = 1 }, TimeHelper.SecondsInDay - 600, World.Assets);
-        var onlineTime = new PlayerEventOnline();
+        var onlineTime = new PlayerEventOnlineTime();
         onlineTime.StartTiming(context.Now, isNewDay: true);
         Assert.Equal([(StepState.NotReached, 300L), (StepState.Missed, null), (StepState.Missed, null)],
             EventStepStatus.GetAll(LiveEvents.OnlineTime, onlineTime, context).Take(3).Select(step => (step.State, step.SecondsLeft)));
@@ -100,7 +100,7 @@ public sealed class LiveEventTests : IDisposable
     public void OnlineTimeWithoutStartDoesNotCount()
     {
         var context = new EventContext(new EventRun { DataId = 1 }, 100 * TimeHelper.SecondsInDay, World.Assets);
-        var onlineTime = new PlayerEventOnline();
+        var onlineTime = new PlayerEventOnlineTime();
         onlineTime.StopTiming(context.Now);
         onlineTime.StartTiming(context.Now, isNewDay: false);
         Assert.Equal(0, onlineTime.GetProgress(context));

@@ -208,8 +208,8 @@ public sealed class HubTests : IDisposable
     public void TutorialLeadsToBetterWeapon(bool hasWeapon, int expected)
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.EquipStep;
-        DataAccountPlayer.PlayerHeroes!.Heroes[0].SetEquipment((int)EquipmentType.Weapon, new PlayerEquipment { UId = 1, Id = 1001 });
-        DataAccountPlayer.PlayerInventory = new PlayerInventory { Equipments = hasWeapon ? [new PlayerEquipment { UId = 2, Id = 1002 }] : [] };
+        DataAccountPlayer.PlayerHeroes!.Heroes[0].SetEquipment((int)EquipmentType.Weapon, new EquipmentPiece { UId = 1, Id = 1001 });
+        DataAccountPlayer.PlayerInventory = new PlayerInventory { Equipments = hasWeapon ? [new EquipmentPiece { UId = 2, Id = 1002 }] : [] };
         EnterHub();
         _world.Step(30);
         Assert.Equal(expected, TutorialManagerNew.CurrentStep);
@@ -590,7 +590,7 @@ public sealed class HubTests : IDisposable
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.CompletedStep;
         DataAccountPlayer.PlayerBasicInfo.CanClaimWelcomeBackReward = true;
         PlayerLocalData.Instance.HasReasonForFacebookRating = true;
-        ResourcesUtil.Instance.AddGear([new PlayerEquipment { UId = 1, Id = 1005 }]);
+        ResourcesUtil.Instance.AddGear([new EquipmentPiece { UId = 1, Id = 1005 }]);
         EnterHub();
         foreach (var expected in (string[])["welcome", "rating", "facebook_rating", ""])
         {
@@ -966,7 +966,7 @@ public sealed class HubTests : IDisposable
     [Fact]
     public void EmptyEquipmentSlotFiltersBag()
     {
-        DataAccountPlayer.PlayerInventory = new PlayerInventory { Equipments = [new PlayerEquipment { UId = 2, Id = 1002 }] };
+        DataAccountPlayer.PlayerInventory = new PlayerInventory { Equipments = [new EquipmentPiece { UId = 2, Id = 1002 }] };
         EnterHub();
         ClickButton("equipment");
         ClickButton("helm");
@@ -1091,7 +1091,7 @@ public sealed class HubTests : IDisposable
         Assert.Equal((false, false), (HasBadge("equipment"), HasBadge("heroes")));
         ResourcesUtil.Instance.AddFullReward(new FullReward
         {
-            Resources = [rune, chest, chest, new Resource(ResourceType.Costume, 101, 1)], Equipment = [new PlayerEquipment { Id = 1005, UId = 7 }],
+            Resources = [rune, chest, chest, new Resource(ResourceType.Costume, 101, 1)], Equipment = [new EquipmentPiece { Id = 1005, UId = 7 }],
         });
         _world.Step(40);
         Assert.Equal((true, true), (HasBadge("equipment"), HasBadge("heroes")));

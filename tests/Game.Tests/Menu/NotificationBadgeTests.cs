@@ -32,7 +32,7 @@ public sealed class NotificationBadgeTests : IDisposable
         { "gold for a skill", () => DataAccountPlayer.PlayerBasicInfo!.Money[MoneyType.Gold] = 100_000, [HERO_FUNCTION] },
         {
             "a helm for an empty place",
-            () => DataAccountPlayer.PlayerInventory = new PlayerInventory { Equipments = [new PlayerEquipment { UId = 2, Id = 1002 }] }, [INVENTORY_CAN_EQUIP]
+            () => DataAccountPlayer.PlayerInventory = new PlayerInventory { Equipments = [new EquipmentPiece { UId = 2, Id = 1002 }] }, [INVENTORY_CAN_EQUIP]
         },
         { "a new rune", () => AddNewRune(ownedCount: 1), [INVENTORY_NEW_RUNE] },
         { "a new rune that was sold at once", () => AddNewRune(ownedCount: 0), [] },

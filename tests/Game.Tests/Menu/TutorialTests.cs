@@ -67,7 +67,7 @@ public sealed class TutorialTests : IDisposable
         _world.Step(5);
         // The victory isn't recorded in the account yet.
         BattleParameters.Instance.PrepareCampaign(DifficultyLevel.Normal, mapId: 1, stageId: 2, battleId: 0);
-        DataAccountPlayer.PlayerHeroes!.Heroes[0].SetEquipment((int)EquipmentType.Weapon, new PlayerEquipment { UId = 1, Id = 1001 });
+        DataAccountPlayer.PlayerHeroes!.Heroes[0].SetEquipment((int)EquipmentType.Weapon, new EquipmentPiece { UId = 1, Id = 1001 });
         Action[] events =
         [
             () => TutorialManagerNew.Instance.CompleteStep(TutorialManagerNew.SecondStageStep),
@@ -265,7 +265,7 @@ public sealed class TutorialTests : IDisposable
         var account = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { Name = "Emberwake", Level = 4, TutorialStep = step };
         account.ReactivePlayerInfo = new ReactivePlayerInfo(account);
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
-        DataAccountPlayer.PlayerInventory = new PlayerInventory { EnhanceCrystals = { [1] = 2 }, Equipments = [new PlayerEquipment { UId = 2, Id = 1002 }] };
+        DataAccountPlayer.PlayerInventory = new PlayerInventory { EnhanceCrystals = { [1] = 2 }, Equipments = [new EquipmentPiece { UId = 2, Id = 1002 }] };
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign { QuestMasks = { [110101] = 7 } };
         Tutorial.LoadLastStep(step);
         World.Scenes.Load(nameof(SceneName.SceneDemo));

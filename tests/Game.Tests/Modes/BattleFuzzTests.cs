@@ -182,7 +182,7 @@ public sealed class BattleFuzzTests : IDisposable
     {
         _world.StepUntil(() => !Battle.IsFightInactive);
         foreach (var zone in Battle.Arenas) zone.GetExtraWave = _ => null;
-        foreach (var hero in Battle.PlayerTeam.Heroes) hero.Statuses.Request(this, UnitStatus.Immortal);
+        foreach (var hero in Battle.PlayerTeam.Heroes) hero.Statuses.Request(this, UnitStatus.HitImmune);
         var seconds = 0;
         do
         {
@@ -255,8 +255,8 @@ public sealed class BattleFuzzTests : IDisposable
         return string.Join('\n', [
             $"plays {string.Join('/', Enumerable.Range(0, 5).Select(skeleton.CurrentAnimation))} at {skeleton.TimeScale} in {skeleton.Color} {skeleton.Alpha}",
             $"leaves shapes {skeleton.Object.Get<AfterImages>() is { IsEmitting: true }}",
-            $"held {hero.Statuses.Has((UnitStatus)1023 & ~UnitStatus.Immortal)}",
-            $"free {hero.CanTurn} {hero.CanAttackInAir} {hero.CanPlayIdle} {hero.HitReaction.IsOver} {hero.Links.AnimationCollider!.Enabled}",
+            $"held {hero.Statuses.Has((UnitStatus)1023 & ~UnitStatus.HitImmune)}",
+            $"free {hero.CanTurn} {hero.CanAttackInAir} {hero.CanPlayIdle} {hero.HitReaction.IsOver} {hero.Links.HitCollider!.Enabled}",
             $"moves {hero.Movement.WalkVelocity} {hero.Movement.Velocity.X:0.00} {hero.Movement.HasForce(ForceAxis.X)} {hero.Movement.HasForce(ForceAxis.Y)}",
             $"tilted {figure.LocalRotation.W < 0.9999f} shifted {figure.LocalPosition.Length() > 0.15f}",
             $"pet {pet.Object.IsActive} {Vector2.Distance(pet.Unit.Position2D, hero.Position2D) < 8}",

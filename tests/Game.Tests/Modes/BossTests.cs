@@ -151,7 +151,7 @@ public sealed class BossTests : IDisposable
         if (StageLauncher.TowerBossMaps.ContainsKey(bossId)) StageLauncher.StartTowerBoss(bossId, 110110, [0, 1]);
         else StageLauncher.StartStage(110110, [0, 1], startsAtLastArena: true);
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
-        foreach (var hero in Battle.PlayerTeam.Heroes) hero.Statuses.Request("test", UnitStatus.Immortal);
+        foreach (var hero in Battle.PlayerTeam.Heroes) hero.Statuses.Request("test", UnitStatus.HitImmune);
         BattleSignals.EnemyKilled.Listen(Hero, _deaths.Add);
     }
 
@@ -225,7 +225,7 @@ public sealed class BossTests : IDisposable
         _world.Step(60);
         var state =
             $"view {rig.Left:0.0} to {rig.Right:0.0}, up to {rig.Top:0.0}, {rig.Object.Get<Camera>()!.Size.X:0.0} wide, {rig.Object.Get<Camera>()!.PostProcessingPasses.Count} passes; "
-                + $"aids {ControlOpacities}, name {cinematic.Object.Child("panel")!.ActiveSelf}, hero deaf {Hero.Statuses.Has(UnitStatus.InputBlocked | UnitStatus.Unhurtable)}; "
+                + $"aids {ControlOpacities}, name {cinematic.Object.Child("panel")!.ActiveSelf}, hero deaf {Hero.Statuses.Has(UnitStatus.InputBlocked | UnitStatus.Invulnerable)}; "
                 + $"boss enters {_boss.IsAppearing}, can be hurt {_boss.CanLoseHealth}, waits {_boss.IsStunned()}, moves {_boss.SkeletonAnimation.TimeScale}, idles {_boss.SpineController.IsIdlePlaying}";
         _world.Step(130);
         return $"{state}, then waits {_boss.IsStunned()}";

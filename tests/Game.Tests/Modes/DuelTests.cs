@@ -38,7 +38,7 @@ public sealed class DuelTests : IDisposable
             Duel.AIControllers[playerHero] = new BotController(playerHero, Duel.OpponentTeam, GameAssetPaths.HeroAIData.Get(hasPlayerHighestRank ? 7 : 0, id));
             Duel.AIControllers[opponentHero] = new BotController(opponentHero, Duel.PlayerTeam,
                 GameAssetPaths.HeroAIData.Get(hasPlayerHighestRank ? 0 : 7, id));
-            while (!Duel.IsFightInactive) World.Frame(draw: false);
+            while (!Duel.IsFightInactive) World.RunFrame(draw: false);
             seconds += Duel.FightSeconds;
             if (Duel.HasWon == hasPlayerHighestRank) won++;
             else lost++;
@@ -87,7 +87,7 @@ public sealed class DuelTests : IDisposable
     public void ShieldScalesWithHealthInDuel()
     {
         var record = new PlayerHero(0) { Level = 10 };
-        for (var slot = 2; slot <= 7; slot++) record.Equipment[slot] = new PlayerEquipment { Id = slot * 1000 + 5 };
+        for (var slot = 2; slot <= 7; slot++) record.Equipment[slot] = new EquipmentPiece { Id = slot * 1000 + 5 };
         StartDuel(record);
         GameManager.Instance.Cheats.AreAIHeroesPassive = true;
         var hero = Duel.PlayerTeam.CurrentHero;

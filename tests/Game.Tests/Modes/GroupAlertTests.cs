@@ -30,7 +30,7 @@ public sealed class GroupAlertTests
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } battle && battle.PlayerTeam.CurrentHero.State.IsControlled);
         var (battle, hero) = (ManagerModeBase.Instance!, ManagerModeBase.Instance!.PlayerTeam.CurrentHero);
-        hero.Statuses.Request("test", UnitStatus.Immortal);
+        hero.Statuses.Request("test", UnitStatus.HitImmune);
         var (first, second) = (battle.Arenas[0], battle.Arenas[1]);
         hero.SetPosition(first.Transform.Position + new Vector3(0, 0.1f, 0));
         world.StepUntil(() => first.IsStarted);

@@ -67,7 +67,7 @@ public sealed class OstraneTests : IDisposable
     {
         StageLauncher.StartStage(110208, [0, 1], startsAtLastArena: true);
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
-        foreach (var hero in Battle.PlayerTeam.Heroes) hero.Statuses.Request("test", UnitStatus.Immortal);
+        foreach (var hero in Battle.PlayerTeam.Heroes) hero.Statuses.Request("test", UnitStatus.HitImmune);
     }
 
     private static Vector3 FindGroundPosition(MapArena arena) => new(Battle.Map.GroundAt(arena.Middle) + new Vector2(0, UnitMovement.SkinWidth), 0);

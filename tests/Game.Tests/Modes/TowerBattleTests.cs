@@ -54,7 +54,7 @@ public sealed class TowerBattleTests : IDisposable
         Assert.Equal(Battle.Floor.TimeLimit, Battle.DisplayedSeconds);
         var deaths = new List<string>();
         BattleSignals.HeroKilled.Listen(Battle, _ => deaths.Add("dead"));
-        foreach (var hero in Battle.PlayerTeam.Heroes) hero.Statuses.Request(this, UnitStatus.Unhurtable);
+        foreach (var hero in Battle.PlayerTeam.Heroes) hero.Statuses.Request(this, UnitStatus.Invulnerable);
         for (var second = 0; second < Battle.Floor.TimeLimit + 2 && !Battle.IsFightInactive; second++) _world.Step(60);
         Assert.Equal((true, false, 0), (Battle.IsFightInactive, Battle.HasWon, deaths.Count));
     }

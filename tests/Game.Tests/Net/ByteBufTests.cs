@@ -39,10 +39,10 @@ public class ByteBufTests
         var buffer = new ByteBuf();
         buffer.PutString(text, isShortString: true);
         buffer.PutString(text, isShortString: false);
-        buffer.PutString(StringCompressor.CompressString(text), isShortString: false);
+        buffer.PutString(StringCompressor.CompressToBase64(text), isShortString: false);
         buffer.Rewind();
         Assert.Equal(text, buffer.GetString(isShortString: true));
         Assert.Equal(text, buffer.GetString(isShortString: false));
-        Assert.Equal(text, StringCompressor.DecompressString(buffer.GetString(isShortString: false)));
+        Assert.Equal(text, StringCompressor.DecompressBase64(buffer.GetString(isShortString: false)));
     }
 }

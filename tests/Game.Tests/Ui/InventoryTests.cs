@@ -45,11 +45,11 @@ public class InventoryTests
         using var scene = new MenuScene();
         var slot = World.Assets.Template("ui/menu/equipment_slot")!.Create(MainMenuCanvas.Instance!.Transform).Get<ModuleItemSlotEquipment>()!;
         var badge = slot.Object.Child("notificationObject")!;
-        DataAccountPlayer.PlayerInventory = new PlayerInventory { Equipments = [new PlayerEquipment { Id = 1011 }, new PlayerEquipment { Id = 2001 }] };
+        DataAccountPlayer.PlayerInventory = new PlayerInventory { Equipments = [new EquipmentPiece { Id = 1011 }, new EquipmentPiece { Id = 2001 }] };
         var cells = new List<InventoryCell>();
         for (var i = 0; i < 50; i++)
         {
-            slot.ShowItem(new PlayerEquipment { Id = 1001 });
+            slot.ShowItem(new EquipmentPiece { Id = 1001 });
             slot.ShowEmpty(heroId: 0, isPreview: false);
         }
         slot.Object.GetAllInChildren(cells, includeInactive: true);
@@ -68,7 +68,7 @@ public class InventoryTests
     {
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
-        DataAccountPlayer.PlayerInventory = new PlayerInventory { Equipments = [new PlayerEquipment { UId = 1, Id = 2003 }] };
+        DataAccountPlayer.PlayerInventory = new PlayerInventory { Equipments = [new EquipmentPiece { UId = 1, Id = 2003 }] };
         var newCostume = new Resource(ResourceType.Costume, 100, 1);
         var screen = scene.Panels.OpenOver(PanelType.EquipmentScreen)!;
         var bag = screen.Object.GetInChildren<BagView>()!;
@@ -108,9 +108,9 @@ public class InventoryTests
     {
         using var scene = new MenuScene();
         var slot = World.Assets.Template("ui/menu/equipment_slot")!.Create(MainMenuCanvas.Instance!.Transform).Get<ModuleItemSlotEquipment>()!;
-        var ownItem = new PlayerEquipment { Id = 1001, UId = 2 };
+        var ownItem = new EquipmentPiece { Id = 1001, UId = 2 };
         NewItemBadges.Add(ownItem);
-        slot.ShowItem(new PlayerEquipment { Id = 1001, UId = 2 }, isPreview: true);
+        slot.ShowItem(new EquipmentPiece { Id = 1001, UId = 2 }, isPreview: true);
         Assert.False(slot.Object.Child("itemAccessory/new")!.ActiveSelf);
         Assert.True(NewItemBadges.NeedsRedDot(ownItem));
     }

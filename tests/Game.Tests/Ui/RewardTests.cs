@@ -37,7 +37,7 @@ public class RewardTests
         Assert.Equal(["one"], closedPopups);
 
         // New rewards replace those on the screen, whose callback is still called.
-        scene.Popups.ShowRewardPopup([new PlayerEquipment()], [Gold(5), Gold(-1)], () => closedPopups.Add("first"));
+        scene.Popups.ShowRewardPopup([new EquipmentPiece()], [Gold(5), Gold(-1)], () => closedPopups.Add("first"));
         scene.Step(10);
         scene.Popups.ShowRewardPopup(null, [Gold(1), Gold(2), Gold(3)], () => closedPopups.Add("second"));
         scene.Step(90);
@@ -54,7 +54,7 @@ public class RewardTests
     public void FirstClickShowsRemainingRewards()
     {
         using var scene = new MenuScene();
-        scene.Popups.ShowRewardPopup([.. Enumerable.Range(1, 9).Select(uid => new PlayerEquipment { UId = uid, Id = 1005 })], null);
+        scene.Popups.ShowRewardPopup([.. Enumerable.Range(1, 9).Select(uid => new EquipmentPiece { UId = uid, Id = 1005 })], null);
         scene.Step(90);
         Assert.Equal(RewardScreen, scene.Panels.CurrentPanel);
         var screen = scene.Panels.GetCurrentPanel()!;

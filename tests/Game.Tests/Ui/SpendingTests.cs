@@ -57,16 +57,16 @@ public class SpendingTests
     public void ItemOffersPossibleActions()
     {
         using var scene = new MenuScene();
-        var equippedItem = new PlayerEquipment { UId = 5, Id = 2003 };
+        var equippedItem = new EquipmentPiece { UId = 5, Id = 2003 };
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0) { Equipment = { [2] = equippedItem } }] };
         DataAccountPlayer.PlayerInventory = new PlayerInventory();
         var actions = scene.Panels.OpenOver(EquipmentScreen)!.Object.GetInChildren<ItemActions>(includeInactive: true)!;
         actions.Object.Transform.Parent!.Object.ActiveSelf = true;
-        Assert.Equal("enhance awaken sell EQUIP", GetActions(new PlayerEquipment { UId = 1, Id = 1003 }));
-        Assert.Equal("enhance awaken EQUIP", GetActions(new PlayerEquipment { UId = 1, Id = 1003, LockState = 1 }));
+        Assert.Equal("enhance awaken sell EQUIP", GetActions(new EquipmentPiece { UId = 1, Id = 1003 }));
+        Assert.Equal("enhance awaken EQUIP", GetActions(new EquipmentPiece { UId = 1, Id = 1003, LockState = 1 }));
         Assert.Equal("enhance awaken set_runes bonuses sell EQUIP",
-            GetActions(new PlayerEquipment { UId = 1, Id = 1005, Level = 19, Sockets = [-1], Bonuses = [RolledBonus.Create(1, 1)] }));
-        Assert.Equal("awaken sell EQUIP", GetActions(new PlayerEquipment { UId = 1, Id = 1005, Level = 20 }));
+            GetActions(new EquipmentPiece { UId = 1, Id = 1005, Level = 19, Sockets = [-1], Bonuses = [RolledBonus.Create(1, 1)] }));
+        Assert.Equal("awaken sell EQUIP", GetActions(new EquipmentPiece { UId = 1, Id = 1005, Level = 20 }));
         Assert.Equal("awaken take_off ENHANCE", GetActions(equippedItem));
         Assert.Equal("sell FUSE", GetActions(new Resource(ResourceType.Rune, 1001, 4)));
 
@@ -83,8 +83,8 @@ public class SpendingTests
     public void EquipmentListsActiveAndInactiveBonuses()
     {
         using var scene = new MenuScene();
-        var hero = new PlayerHero(0) { Equipment = { [3] = new PlayerEquipment { UId = 1, Id = 3004 } } };
-        var equipment = new PlayerEquipment
+        var hero = new PlayerHero(0) { Equipment = { [3] = new EquipmentPiece { UId = 1, Id = 3004 } } };
+        var equipment = new EquipmentPiece
         {
             UId = 2, Id = 2004, Level = 5, Bonuses = [RolledBonus.Create(3, 80), RolledBonus.Create(6, 0.012f)], Sockets = [1001, -1]
         };

@@ -115,7 +115,7 @@ public sealed class EventMinigameTests : HubTestBase
         {
             account.Bag.Equipments.Clear();
             foreach (var (uid, id) in ((int, int)[])[(1, 2002), (2, 2002), (3, 3002), (4, 3002), (5, 2003)])
-                account.Bag.Equipments.Add(new PlayerEquipment { UId = uid, Id = id, LockState = uid == 4 ? 1 : 0 });
+                account.Bag.Equipments.Add(new EquipmentPiece { UId = uid, Id = id, LockState = uid == 4 ? 1 : 0 });
         });
         foreach (var itemUids in (int[][])[[1, 2, 3], [1, 2, 3, 3], [1, 2, 3, 4], [1, 2, 3, 5], [1, 2, 3, 6]])
             PerformAndWait(() => Requests.AskForResult<FullRewardInbound>(OpCode.EVENT_ENHANCE_SCRAP_CLAIM,

@@ -34,7 +34,7 @@ public sealed class BagTests : ServerTestBase
         ChangeBag(inventory =>
         {
             inventory.Change(ResourceType.EquipmentFragment, 1001, 20);
-            for (var i = 0; i < 59; i++) inventory.Equipments.Add(new PlayerEquipment());
+            for (var i = 0; i < 59; i++) inventory.Equipments.Add(new EquipmentPiece());
         });
         Assert.Equal(LogicCode.ITEM_FULL_SLOT, Combine(2));
         ChangeBag(inventory => Assert.Equal(20, inventory.GetCount(ResourceType.EquipmentFragment, 1001)));
@@ -110,7 +110,7 @@ public sealed class BagTests : ServerTestBase
     {
         ChangeBag(inventory =>
         {
-            inventory.Equipments.AddRange([new PlayerEquipment { UId = 1, Id = 1001 }, new PlayerEquipment { UId = 2, Id = 1003 }]);
+            inventory.Equipments.AddRange([new EquipmentPiece { UId = 1, Id = 1001 }, new EquipmentPiece { UId = 2, Id = 1003 }]);
             inventory.Change(ResourceType.Rune, 1001, 3);
         });
         SetLock(2, true);
@@ -142,7 +142,7 @@ public sealed class BagTests : ServerTestBase
     {
         const int heroId = 0;
         ChangeBag(inventory => inventory.Equipments.AddRange(
-            [new PlayerEquipment { UId = 1, Id = 1001 }, new PlayerEquipment { UId = 2, Id = 1003 }, new PlayerEquipment { UId = 3, Id = 1011 }]));
+            [new EquipmentPiece { UId = 1, Id = 1001 }, new EquipmentPiece { UId = 2, Id = 1003 }, new EquipmentPiece { UId = 3, Id = 1011 }]));
         Assert.Equal(LogicCode.SUCCESS, Equip(EquipmentType.Weapon, 1));
         Assert.Equal(LogicCode.ITEM_NOT_FOUND, Equip(EquipmentType.Weapon, 1));
         Assert.Equal(LogicCode.ITEM_HERO_FORBIDDEN, Equip(EquipmentType.Helm, 2));
@@ -154,7 +154,7 @@ public sealed class BagTests : ServerTestBase
         ChangeBag(inventory =>
         {
             Assert.Equal(3, inventory.Equipments.Count);
-            while (inventory.Equipments.Count <= 60) inventory.Equipments.Add(new PlayerEquipment { UId = 100 + inventory.Equipments.Count, Id = 1001 });
+            while (inventory.Equipments.Count <= 60) inventory.Equipments.Add(new EquipmentPiece { UId = 100 + inventory.Equipments.Count, Id = 1001 });
         });
         // Equipping a piece frees a place in the full bag. Unequipping needs one.
         Assert.Equal(LogicCode.SUCCESS, Equip(EquipmentType.Weapon, 1));

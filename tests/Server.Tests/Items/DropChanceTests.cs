@@ -33,7 +33,7 @@ public sealed class DropChanceTests : ServerTestBase
         var random = new Random(8);
         Compare($"gear {id}", GetCountChances("bonus", AssetPaths.BonusCountChances).Concat(GetCountChances("socket", AssetPaths.SocketCountChances)).Concat(GetFirstBonusChances()), () =>
         {
-            var piece = Server.Rewards.Create(id, 1, random);
+            var piece = Server.Rewards.CreateGear(id, 1, random);
             return [
                 .. piece.Bonuses.Take(1).Select(bonus => $"first {bonus.Id}"), .. piece.Bonuses.Select((_, i) => $"bonus {i}"),
                 .. piece.Sockets.Select((_, i) => $"socket {i}")

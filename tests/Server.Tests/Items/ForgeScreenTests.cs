@@ -55,7 +55,7 @@ public sealed class ForgeScreenTests : ClientServerTestBase
         SelectMaterials(PieceUid, crystals: 0, materialPieces: 1);
         FetchAccount();
         Assert.DoesNotContain(Forge.Object.Child("works/enhanceWork")!.Get<EnhanceView>()!.SelectableItems,
-            thing => thing is PlayerEquipment { UId: FirstMaterialUid });
+            thing => thing is EquipmentPiece { UId: FirstMaterialUid });
 
         // The reload may also finish during the enhancement, which uses up the selected material.
         AccountDataHandler.RequestParts(PlayerDataType.INVENTORY);
@@ -91,7 +91,7 @@ public sealed class ForgeScreenTests : ClientServerTestBase
     {
         const int bootsId = 4001;
         GiveGearAndMaterials(_ => ServerAccount.Bag.Equipments.AddRange(
-            [new PlayerEquipment { UId = FirstMaterialUid, Id = bootsId }, new PlayerEquipment { UId = FirstMaterialUid + 1, Id = bootsId, Level = 1 }]),
+            [new EquipmentPiece { UId = FirstMaterialUid, Id = bootsId }, new EquipmentPiece { UId = FirstMaterialUid + 1, Id = bootsId, Level = 1 }]),
                 materialPieces: 0);
         _server.Accounts.RunAndSave(() => ServerAccount.Bag.Change(ResourceType.EnhanceCrystal, EpicCrystalId, -50));
         FetchAccount();
@@ -288,14 +288,14 @@ public sealed class ForgeScreenTests : ClientServerTestBase
     }
 
     /// <summary>Gives the player two pieces of gear, materials and money.</summary>
-    private void GiveGearAndMaterials(Action<PlayerEquipment> configurePiece, int materialPieces)
+    private void GiveGearAndMaterials(Action<EquipmentPiece> configurePiece, int materialPieces)
     {
         _server.Accounts.RunAndSave(() =>
         {
-            var piece = new PlayerEquipment { UId = PieceUid, Id = EpicHelmId, MainStatValue = 170 };
+            var piece = new EquipmentPiece { UId = PieceUid, Id = EpicHelmId, MainStatValue = 170 };
             configurePiece(piece);
-            ServerAccount.Bag.Equipments.AddRange([piece, new PlayerEquipment { UId = OtherPieceUid, Id = EpicHelmId, MainStatValue = 170 }]);
-            for (var i = 0; i < materialPieces; i++) ServerAccount.Bag.Equipments.Add(new PlayerEquipment { UId = FirstMaterialUid + i, Id = EpicHelmId });
+            ServerAccount.Bag.Equipments.AddRange([piece, new EquipmentPiece { UId = OtherPieceUid, Id = EpicHelmId, MainStatValue = 170 }]);
+            for (var i = 0; i < materialPieces; i++) ServerAccount.Bag.Equipments.Add(new EquipmentPiece { UId = FirstMaterialUid + i, Id = EpicHelmId });
             ServerAccount.Bag.Change(ResourceType.EnhanceCrystal, EpicCrystalId, 50);
             foreach (var money in (MoneyType[])[MoneyType.Gold, MoneyType.AwakenStone, MoneyType.BasicMaterial]) ServerAccount.Info.Money[money] = InitialGold;
         });

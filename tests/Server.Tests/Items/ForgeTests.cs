@@ -8,7 +8,7 @@ public sealed class ForgeTests : ServerTestBase
     public ForgeTests() => ChangeAccount(account =>
     {
         account.Info.Money[MoneyType.Gold] = account.Info.Money[MoneyType.AwakenStone] = 1_000_000;
-        account.Bag.Equipments.Add(new PlayerEquipment { UId = TargetUid, Id = EpicHelmId, Sockets = [-1] });
+        account.Bag.Equipments.Add(new EquipmentPiece { UId = TargetUid, Id = EpicHelmId, Sockets = [-1] });
     });
 
     /// <summary>An epic piece needs 180 experience per level, and an epic crystal gives 90. Each star raises the maximum level by two.</summary>
@@ -29,7 +29,7 @@ public sealed class ForgeTests : ServerTestBase
             var piece = account.FindGear(TargetUid)!;
             (piece.Level, piece.Exp, piece.AwakeningStars) = (level, exp, stars);
             account.Bag.Change(ResourceType.EnhanceCrystal, 3, 50);
-            for (var i = 0; i < materialPieces; i++) account.Bag.Equipments.Add(new PlayerEquipment { UId = 10 + i, Id = EpicHelmId, Sockets = [1001] });
+            for (var i = 0; i < materialPieces; i++) account.Bag.Equipments.Add(new EquipmentPiece { UId = 10 + i, Id = EpicHelmId, Sockets = [1001] });
         });
         var request = new ItemUpgradeMessage { ItemUId = TargetUid, ConsumedItemUIds = [.. Enumerable.Range(10, materialPieces)] };
         if (crystals > 0) request.CrystalCounts[3] = crystals;
@@ -53,10 +53,10 @@ public sealed class ForgeTests : ServerTestBase
     {
         ChangeAccount(account =>
         {
-            var protectedPiece = new PlayerEquipment { UId = ProtectedUid, Id = EpicHelmId, Level = 20, IsLocked = !isEquipped };
+            var protectedPiece = new EquipmentPiece { UId = ProtectedUid, Id = EpicHelmId, Level = 20, IsLocked = !isEquipped };
             if (isEquipped) account.Heroes.Heroes[0].SetEquipment((int)EquipmentType.Helm, protectedPiece);
             else account.Bag.Equipments.Add(protectedPiece);
-            account.Bag.Equipments.Add(new PlayerEquipment { UId = 3, Id = EpicHelmId, Level = 20 });
+            account.Bag.Equipments.Add(new EquipmentPiece { UId = 3, Id = EpicHelmId, Level = 20 });
         });
         Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.ITEM_DISMANTLE, new ItemSellMessage { EquipmentUIds = [ProtectedUid] }));
         Assert.Equal(LogicCode.ITEM_NOT_FOUND, Ask(OpCode.ITEM_UPGRADE, new ItemUpgradeMessage { ItemUId = TargetUid, ConsumedItemUIds = [ProtectedUid] }));
@@ -94,7 +94,7 @@ public sealed class ForgeTests : ServerTestBase
         ChangeAccount(account =>
         {
             foreach (var (uid, id, level) in ((int, int, int)[])[(5, 2003, 1), (6, 3003, 1), (7, 4003, 1), (8, 4002, 1), (9, 4003, 0)])
-                account.Bag.Equipments.Add(new PlayerEquipment { UId = uid, Id = id, Level = level });
+                account.Bag.Equipments.Add(new EquipmentPiece { UId = uid, Id = id, Level = level });
         });
         Assert.Equal(LogicCode.ITEM_MISMATCH, Fuse(5, 6, 8));
         Assert.Equal(LogicCode.ITEM_NOT_ENOUGH_LEVEL, Fuse(5, 6, 9));

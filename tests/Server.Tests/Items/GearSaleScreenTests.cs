@@ -25,11 +25,11 @@ public sealed class GearSaleScreenTests : ClientServerTestBase
             var account = server.Accounts.Open(player)!;
             account.Bag.Equipments =
             [
-                new PlayerEquipment { UId = 901, Id = CommonHelmId }, new PlayerEquipment { UId = 902, Id = CommonHelmId, IsLocked = true },
-                new PlayerEquipment { UId = 903, Id = EpicHelmId }, new PlayerEquipment { UId = 904, Id = LegendaryHelmId },
-                new PlayerEquipment { UId = 906, Id = CommonBootsId },
+                new EquipmentPiece { UId = 901, Id = CommonHelmId }, new EquipmentPiece { UId = 902, Id = CommonHelmId, IsLocked = true },
+                new EquipmentPiece { UId = 903, Id = EpicHelmId }, new EquipmentPiece { UId = 904, Id = LegendaryHelmId },
+                new EquipmentPiece { UId = 906, Id = CommonBootsId },
             ];
-            account.Heroes.Heroes[0].SetEquipment((int)EquipmentType.Helm, new PlayerEquipment { UId = 905, Id = CommonHelmId });
+            account.Heroes.Heroes[0].SetEquipment((int)EquipmentType.Helm, new EquipmentPiece { UId = 905, Id = CommonHelmId });
         });
         FetchAccount();
 
@@ -89,8 +89,8 @@ public sealed class GearSaleScreenTests : ClientServerTestBase
         server.Accounts.RunAndSave(() =>
         {
             var account = server.Accounts.Open(player)!;
-            account.Bag.Equipments = [.. Enumerable.Range(KeptUid, 2 * SlotCount).Select(uid => new PlayerEquipment { UId = uid, Id = CommonHelmId })];
-            account.Heroes.Heroes[0].SetEquipment((int)EquipmentType.Helm, new PlayerEquipment { UId = KeptUid - 1, Id = CommonHelmId });
+            account.Bag.Equipments = [.. Enumerable.Range(KeptUid, 2 * SlotCount).Select(uid => new EquipmentPiece { UId = uid, Id = CommonHelmId })];
+            account.Heroes.Heroes[0].SetEquipment((int)EquipmentType.Helm, new EquipmentPiece { UId = KeptUid - 1, Id = CommonHelmId });
         });
         FetchAccount();
 
@@ -98,7 +98,7 @@ public sealed class GearSaleScreenTests : ClientServerTestBase
         screen.BeginSale();
         screen.AddWeakest();
         var salePanel = screen.Object.Child("sale/saleBoard")!;
-        FindIn<InventoryCell>(salePanel).Find(slot => slot.PlayerEquipment?.UId == KeptUid)!.Object.GetInChildren<Button>()!.Click();
+        FindIn<InventoryCell>(salePanel).Find(slot => slot.EquipmentPiece?.UId == KeptUid)!.Object.GetInChildren<Button>()!.Click();
         for (var i = 0; i < 3; i++)
         {
             screen.AddWeakest();

@@ -76,7 +76,7 @@ public sealed class LargestAccountTests : ServerTestBase
     }
 
     /// <summary>Gives all fields long values.</summary>
-    private static void MaximizeGear(PlayerEquipment piece)
+    private static void MaximizeGear(EquipmentPiece piece)
     {
         (piece.Exp, piece.Level, piece.AwakeningStars, piece.AwakeningSteps, piece.LockState, piece.UnusedAwakenFlag) = (piece.UId * 7 % 1000, 36, 8, 2, 1,
             true);

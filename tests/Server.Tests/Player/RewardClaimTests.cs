@@ -64,11 +64,11 @@ public sealed class RewardClaimTests : ServerTestBase
                 mailbox.GeneralMails.Add(new PlayerMail
                 {
                     Id = id,
-                    EquipmentRewards = [new PlayerEquipment { Id = 1001 }],
+                    EquipmentRewards = [new EquipmentPiece { Id = 1001 }],
                     ResourceRewards = [new MailAttachment { Type = ResourceType.Money, Id = (int)MoneyType.Gold, Amount = GoldPerMail }],
                 });
             ids = mailbox.GeneralMails.ConvertAll(mail => mail.Id);
-            for (var i = 0; i < 59; i++) account.Get<PlayerInventory>().Equipments.Add(new PlayerEquipment());
+            for (var i = 0; i < 59; i++) account.Get<PlayerInventory>().Equipments.Add(new EquipmentPiece());
         });
         Assert.Equal(LogicCode.ITEM_FULL_SLOT, Claim().LogicCode);
         Assert.NotEqual(LogicCode.SUCCESS, Ask(OpCode.MAIL_DELETE, new MailIdsOutbound(ids)));

@@ -470,7 +470,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
     {
         account.Heroes.GetPlayerHero(0)!.Equipment.Clear();
         account.Bag.Equipments.RemoveAll(piece => piece.UId == GearUid);
-        account.Bag.Equipments.Add(new PlayerEquipment { UId = GearUid, Id = 1001 });
+        account.Bag.Equipments.Add(new EquipmentPiece { UId = GearUid, Id = 1001 });
     }
 
     /// <summary>Prepares two equal pieces of gear, and all resources that the forge can use on them.</summary>
@@ -482,7 +482,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
         Give(ResourceType.Rune, RuneId, 9)(server, account);
         account.Bag.Equipments.Clear();
         for (var i = 0; i < 2; i++)
-            account.Bag.Equipments.Add(new PlayerEquipment
+            account.Bag.Equipments.Add(new EquipmentPiece
             {
                 UId = GearUid + i, Id = 2003, Level = level, Sockets = [Runes.EmptySocket, RuneId], Bonuses = [RolledBonus.Create(3, 50)],
                 AwakeningBonus = RolledBonus.Create(1, 0.02f),
@@ -553,7 +553,7 @@ internal sealed record RequestTestCase(OpCode OpCode, Action<GameServer, Account
     {
         switch (progress)
         {
-            case PlayerEventOnline online: online.SecondsOnlineToday = 10_000; break;
+            case PlayerEventOnlineTime online: online.SecondsOnlineToday = 10_000; break;
             case PlayerEventArenaCard card: card.IsBought = true; break;
             case PlayerEventStarterAccumulation trees: trees.PurchaseTreeDays = 1; break;
             case PlayerEventFestivalCheckIn days when claim is GiftClaim: days.ClaimedDayCount = 7; break;

@@ -89,7 +89,7 @@ public sealed class ChestShopTests : ServerTestBase
         {
             account.Info.Money[MoneyType.KeyPremium] = 10;
             account.Bag.Equipments.AddRange(Enumerable.Range(0, account.Bag.FreeSlots(Server.RuleBook))
-                .Select(piece => new PlayerEquipment { UId = 5000 + piece, Id = 2001 }));
+                .Select(piece => new EquipmentPiece { UId = 5000 + piece, Id = 2001 }));
         });
         Assert.Equal(LogicCode.ITEM_FULL_SLOT, Open(GoldenChest, isSingle: false));
         ChangeAccount(account => Assert.Equal(10, account.Info.GetMoney(MoneyType.KeyPremium)));

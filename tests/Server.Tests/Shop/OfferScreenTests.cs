@@ -36,10 +36,10 @@ public sealed class OfferScreenTests : HubTestBase
         };
         var screen = MainMenuCanvas.Open<ModuleUIOfferScreen>(PanelType.SpecialOffer)!;
         Assert.Equal(packs[0].GetName(), GetPackName(), ignoreCase: true);
-        World.Frame(hitchSeconds: 5);
+        World.RunFrame(hitchSeconds: 5);
         Game.Step(90);
         Assert.Equal(packs[1].GetName(), GetPackName(), ignoreCase: true);
-        World.Frame(hitchSeconds: 15);
+        World.RunFrame(hitchSeconds: 15);
         Game.StepUntil(() => !screen.IsOpened);
 
         string GetPackName() => screen.Object.Child("page/text/packName")!.Get<Text>()!.Content;
@@ -53,7 +53,7 @@ public sealed class OfferScreenTests : HubTestBase
         DataAccountPlayer.PlayerBasicInfo!.CreatedTime = now - packs[0].Duration + 5;
         ModuleUIShop.Open(ShopTab.FIRST_PURCHASE);
         Assert.Equal(packs[0].GetName(), GetPackName(), ignoreCase: true);
-        World.Frame(hitchSeconds: 5);
+        World.RunFrame(hitchSeconds: 5);
         Game.Step(90);
         Assert.Equal(packs[1].GetName(), GetPackName(), ignoreCase: true);
 
@@ -82,11 +82,11 @@ public sealed class OfferScreenTests : HubTestBase
         };
         var screen = MainMenuCanvas.Open<ModuleUIOffers>(PanelType.HeroWeaponOffer)!;
         Assert.Equal(packs.Count(pack => pack.HeroId is 0 or 1), CountPacks());
-        World.Frame(hitchSeconds: 5);
+        World.RunFrame(hitchSeconds: 5);
         Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND,
             PackFamily.HeroWeapons.CheckAvailability(packs.Find(pack => pack.HeroId == 0)!, PlayerContext.Local));
         Game.StepUntil(() => CountPacks() == packs.Count(pack => pack.HeroId == 1));
-        World.Frame(hitchSeconds: 15);
+        World.RunFrame(hitchSeconds: 15);
         Game.StepUntil(() => !screen.IsOpened);
 
         int CountPacks() => FindIn<ShopPackCell>(screen.Object).Count;

@@ -143,7 +143,7 @@ public sealed partial class PurchaseScreenTests : LiveEventTestBase
     private void FillBag(bool isFull)
     {
         ChangeAccount(account => account.Bag.Equipments = isFull
-            ? [.. Enumerable.Range(1, account.Bag.Capacity(Server.RuleBook)).Select(uid => new PlayerEquipment { UId = uid, Id = 2003 })]
+            ? [.. Enumerable.Range(1, account.Bag.Capacity(Server.RuleBook)).Select(uid => new EquipmentPiece { UId = uid, Id = 2003 })]
             : []);
         FetchAccount();
     }

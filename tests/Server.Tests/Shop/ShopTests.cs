@@ -163,13 +163,13 @@ public sealed class ShopTests : ServerTestBase
                 account.Get<PlayerCampaign>().RecordVictory(pack.Condition.ConditionValue, questMask: 1);
                 Assert.Same(pack, bank.NextPack(player));
                 for (var i = 0; i < victories; i++) PiggyBank.AddVictory(player, pack.Condition.ConditionValue);
-                saved = bank.Of(player).Savings;
+                saved = bank.RecordOf(player).Savings;
                 Assert.Equal((victories > 1, true), (saved == PiggyBank.CapacityOf(pack), saved > 0));
             });
             Assert.Equal(LogicCode.SUCCESS, Buy(bank.Shop, pack, PaymentMethod.Store));
             Assert.Equal(saved, _lastReward.Resources[0].Value);
         }
-        ChangeAccount(account => Assert.Equal((null, 0), (bank.NextPack(Server.ContextOf(account)), bank.Of(Server.ContextOf(account)).Savings)));
+        ChangeAccount(account => Assert.Equal((null, 0), (bank.NextPack(Server.ContextOf(account)), bank.RecordOf(Server.ContextOf(account)).Savings)));
     }
 
     [Fact]
@@ -224,7 +224,7 @@ public sealed class ShopTests : ServerTestBase
         ChangeAccount(account => Assert.Equal(pieceCount - freeSlots, account.Get<PlayerMailbox>().GeneralMails.Sum(mail => mail.EquipmentRewards.Count)));
 
         static void FillBag(Account account, int count) =>
-            account.Bag.Equipments = [.. Enumerable.Range(1, count).Select(uid => new PlayerEquipment { UId = uid, Id = 2003 })];
+            account.Bag.Equipments = [.. Enumerable.Range(1, count).Select(uid => new EquipmentPiece { UId = uid, Id = 2003 })];
     }
 
     /// <summary>Rewards arrive with the purchase and on each following day, even if the player doesn't log in.</summary>

@@ -228,7 +228,7 @@ public sealed class GuildTests : IDisposable
         void EquipWeapon(int bonusCount)
         {
             var random = new Random(1);
-            Change(_ann, account => account.Heroes.Heroes[0].Equipment[1] = new PlayerEquipment
+            Change(_ann, account => account.Heroes.Heroes[0].Equipment[1] = new EquipmentPiece
             {
                 Id = 1001, MainStatValue = 50, Bonuses = [.. Enumerable.Range(0, bonusCount).Select(_ => new RolledBonus { Id = random.Next() })],
             });

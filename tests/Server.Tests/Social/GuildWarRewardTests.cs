@@ -107,5 +107,5 @@ public sealed class GuildWarRewardTests
 
     /// <summary>Updates the guild war, as when a player joins a guild.</summary>
     private static void VisitGuild(GameServer server) =>
-        server.Accounts.RunAndSave(() => server.Feature<GuildWarFeature>().Join(server.Feature<GuildFeature>().All.First(), server.CreateAccount()));
+        server.Accounts.RunAndSave(() => server.Feature<GuildWarFeature>().AddMember(server.Feature<GuildFeature>().All.First(), server.CreateAccount()));
 }

@@ -13,8 +13,8 @@ public sealed class MailScreenTests : HubTestBase
             ChangeAccount(account =>
             {
                 account.Get<PlayerMailbox>().GeneralMails.RemoveAll(mail => mail.HasAttachment);
-                Server.Mails.Send(account, new PlayerMail { SubjectKey = "mail_arena", EquipmentRewards = [new PlayerEquipment { Id = 1001 }] });
-                while (account.Bag.FreeSlots(Server.RuleBook) > 0) account.Bag.Equipments.Add(new PlayerEquipment { Id = 1001,
+                Server.Mails.Send(account, new PlayerMail { SubjectKey = "mail_arena", EquipmentRewards = [new EquipmentPiece { Id = 1001 }] });
+                while (account.Bag.FreeSlots(Server.RuleBook) > 0) account.Bag.Equipments.Add(new EquipmentPiece { Id = 1001,
                     UId = ++account.Bag.LastUniqueId });
             });
         FetchAccount();

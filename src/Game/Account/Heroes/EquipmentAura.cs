@@ -9,7 +9,7 @@ public static class EquipmentAura
     private const int DefaultCostumeId = 0;
 
     /// <summary>Ordered from best to worst. The first aura whose condition all pieces meet is used.</summary>
-    private static readonly (string Name, Predicate<PlayerEquipment> IsReached)[] ArmourSetAuras =
+    private static readonly (string Name, Predicate<EquipmentPiece> IsReached)[] ArmourSetAuras =
     [
         ("FX_Equipment_lv9", piece => piece is { Rarity: RarityType.Ultimate, IsAtMaxLevel: true, IsFullyAwakened: true }),
         ("FX_Equipment_lv8", piece => piece is { Rarity: RarityType.Legendary, IsAtMaxLevel: true, IsFullyAwakened: true }),
@@ -17,19 +17,19 @@ public static class EquipmentAura
         ("FX_Equipment_lv6", piece => piece is { Rarity: RarityType.Ultimate, IsAwakened: true }),
         ("FX_Equipment_lv5", piece => piece is { Rarity: RarityType.Legendary, IsAwakened: true }),
         ("FX_Equipment_lv4", piece => piece.IsAwakened),
-        ("FX_Equipment_lv3", piece => piece is { Rarity: RarityType.Ultimate, IsMaxBasicLevel: true }),
-        ("FX_Equipment_lv2", piece => piece is { Rarity: RarityType.Legendary, IsMaxBasicLevel: true }),
-        ("FX_Equipment_lv1", piece => piece.IsMaxBasicLevel),
+        ("FX_Equipment_lv3", piece => piece is { Rarity: RarityType.Ultimate, HasReachedBaseMaxLevel: true }),
+        ("FX_Equipment_lv2", piece => piece is { Rarity: RarityType.Legendary, HasReachedBaseMaxLevel: true }),
+        ("FX_Equipment_lv1", piece => piece.HasReachedBaseMaxLevel),
     ];
 
-    private static readonly (string Name, Predicate<PlayerEquipment> IsReached)[] WeaponAuras =
+    private static readonly (string Name, Predicate<EquipmentPiece> IsReached)[] WeaponAuras =
     [
         ("FX_Weapon_lv6", piece => piece is { Rarity: RarityType.Ultimate, IsAtMaxLevel: true, IsFullyAwakened: true }),
         ("FX_Weapon_lv5", piece => piece is { Rarity: RarityType.Ultimate, IsAwakened: true }),
-        ("FX_Weapon_lv4", piece => piece is { Rarity: RarityType.Ultimate, IsMaxBasicLevel: true }),
+        ("FX_Weapon_lv4", piece => piece is { Rarity: RarityType.Ultimate, HasReachedBaseMaxLevel: true }),
         ("FX_Weapon_lv3", piece => piece is { Rarity: RarityType.Legendary, IsAtMaxLevel: true, IsFullyAwakened: true }),
-        ("FX_Weapon_lv2", piece => piece is { Rarity: RarityType.Legendary, IsMaxBasicLevel: true }),
-        ("FX_Weapon_lv1", piece => piece.IsMaxBasicLevel),
+        ("FX_Weapon_lv2", piece => piece is { Rarity: RarityType.Legendary, HasReachedBaseMaxLevel: true }),
+        ("FX_Weapon_lv1", piece => piece.HasReachedBaseMaxLevel),
     ];
 
     extension(PlayerHero)
@@ -61,7 +61,7 @@ public static class EquipmentAura
             hero.GetWeaponEffectName(isUI) is { Length: > 0 } name ? PlayerHero.FindCostumeEffect(costumeId, name) : null;
     }
 
-    private static string GetBestAuraName((string Name, Predicate<PlayerEquipment> IsReached)[] auras, List<PlayerEquipment> pieces, bool isUI)
+    private static string GetBestAuraName((string Name, Predicate<EquipmentPiece> IsReached)[] auras, List<EquipmentPiece> pieces, bool isUI)
     {
         var name = Array.Find(auras, aura => pieces.TrueForAll(aura.IsReached)).Name;
         return name is null ? "" : isUI ? name + "_ui" : name;

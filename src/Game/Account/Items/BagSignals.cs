@@ -5,7 +5,7 @@ public static class BagSignals
 {
     /// <summary>Items were added to the bag, removed from it or changed.</summary>
     public static readonly Signal BagChanged = new();
-    public static readonly Signal<List<PlayerEquipment>> GearReceived = new();
+    public static readonly Signal<List<EquipmentPiece>> GearReceived = new();
 
     /// <summary>The player has received a rune of a kind that wasn't in the bag. Passes the rune's item id.</summary>
     public static readonly Signal<int> NewRuneReceived = new();

@@ -51,7 +51,7 @@ public static class IconHelper
     }
 
     /// <summary>Frame by rarity. Legendary and ultimate gear has special frames for partly and fully awakened pieces.</summary>
-    public static Sprite? GetGearFrame(PlayerEquipment equipment)
+    public static Sprite? GetGearFrame(EquipmentPiece equipment)
     {
         var rarity = ItemRecords.Find(ResourceType.Equipment, equipment.Id)?.Rarity ?? RarityType.None;
         if (rarity < RarityType.Legendary || equipment.AwakeningStars == 0) return LoadFrame(rarity);

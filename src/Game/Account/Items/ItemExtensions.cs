@@ -25,7 +25,7 @@ public static class ItemExtensions
         public bool HasSpaceFor(int gearCount) => bag.FreeSlots(DataAccountPlayer.Rules) >= gearCount;
     }
 
-    extension(PlayerEquipment piece)
+    extension(EquipmentPiece piece)
     {
         /// <summary>Table entry of the item; null if the id is unknown.</summary>
         public ItemRecord? ItemInfo => ItemRecords.Find(ResourceType.Equipment, piece.Id);
@@ -62,7 +62,7 @@ public static class ItemExtensions
     extension(AwakenData awakening)
     {
         /// <summary>Sale price: a base amount for the rarity, plus a partial refund of the awakening costs.</summary>
-        public List<Resource> GetSalePrice(PlayerEquipment equipment) =>
+        public List<Resource> GetSalePrice(EquipmentPiece equipment) =>
             awakening.GetSaleRewards(equipment, ItemHelper.GetRarity(ResourceType.Equipment, equipment.Id));
     }
 }

@@ -28,14 +28,14 @@ public static class ItemHelper
 
     /// <summary>Whether the gear is awakened, or the gear or pet has reached the level that unlocks its first bonus.</summary>
     public static bool IsUpgraded(IInventoryEntry item) =>
-        item is PlayerEquipment { IsAwakened: true } || GetLevel(item) >= StatFormatter.GetRequiredLevel(0);
+        item is EquipmentPiece { IsAwakened: true } || GetLevel(item) >= StatFormatter.GetRequiredLevel(0);
 
     /// <summary>Returns the item with a count of 1 if it is stackable.</summary>
     public static IInventoryEntry WithSingleCount(IInventoryEntry item) =>
         item is IHasUId ? item : new Resource(item.GetResourceType(), item.GetId(), 1);
 
     /// <summary>Level of gear or a pet; 0 for items without levels.</summary>
-    public static int GetLevel(IInventoryEntry item) => (item as PlayerEquipment)?.Level ?? (item as Pet)?.Level ?? 0;
+    public static int GetLevel(IInventoryEntry item) => (item as EquipmentPiece)?.Level ?? (item as Pet)?.Level ?? 0;
 
     /// <summary>Name in the colour of the rarity, as rich text, with the level.</summary>
     public static string GetTitle(IInventoryEntry item)
@@ -70,7 +70,7 @@ public static class ItemHelper
     }
 
     /// <summary>Number of worn pieces of a set. An equipped pet counts as one more piece of any set.</summary>
-    public static int CountSetPieces(int setId, Dictionary<int, PlayerEquipment> worn, bool hasPet) =>
+    public static int CountSetPieces(int setId, Dictionary<int, EquipmentPiece> worn, bool hasPet) =>
         worn.Values.Count(piece => ItemRecords.Find(ResourceType.Equipment, piece.Id)?.SetId == setId) + (hasPet ? 1 : 0);
 
     public static string GetSlotName(EquipmentType type) => $"place_{type}".ToLowerInvariant().Localize();

@@ -15,7 +15,7 @@ public static class NewItemBadges
     /// <summary>Whether the item needs a red dot. Fragments need one as long as there are enough to combine.</summary>
     public static bool NeedsRedDot(IInventoryEntry entry) => entry switch
     {
-        PlayerEquipment piece => Local.NewEquipment.Contains(piece.UId),
+        EquipmentPiece piece => Local.NewEquipment.Contains(piece.UId),
         _ => entry.GetResourceType() switch
         {
             ResourceType.Rune => Local.NewRunes.Contains(entry.GetId()),
@@ -45,7 +45,7 @@ public static class NewItemBadges
     {
         if (NeedsRedDot(entry)) return;
         var (type, id) = (entry.GetResourceType(), entry.GetId());
-        if (entry is PlayerEquipment piece) Local.NewEquipment.Add(piece.UId);
+        if (entry is EquipmentPiece piece) Local.NewEquipment.Add(piece.UId);
         else if (type == ResourceType.Rune) Local.NewRunes.Add(id);
         else if (type == ResourceType.Costume) Local.NewCostumes.Add(id);
         else if (type is ResourceType.ItemSelect or ResourceType.ChestItem) Local.MarkItemNew((int)type, id);
@@ -58,7 +58,7 @@ public static class NewItemBadges
     {
         var (type, id) = (entry.GetResourceType(), entry.GetId());
         if (!NeedsRedDot(entry) || FragmentCosts.IsFragment(type)) return;
-        if (entry is PlayerEquipment piece) Local.NewEquipment.Remove(piece.UId);
+        if (entry is EquipmentPiece piece) Local.NewEquipment.Remove(piece.UId);
         else if (type == ResourceType.Rune) Local.NewRunes.Remove(id);
         else if (type == ResourceType.Costume) Local.NewCostumes.Remove(id);
         else Local.UnmarkItemNew((int)type, id);

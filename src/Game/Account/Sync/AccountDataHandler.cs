@@ -46,7 +46,7 @@ public static class AccountDataHandler
     public static void SetMainHero(int heroId, Action? onChanged = null) =>
         Requests.Ask(OpCode.PLAYER_CHANGE_HERO_SHOW, new OutboundBuilder().PutByte(heroId), () =>
         {
-            DataAccountPlayer.PlayerHeroes!.SetCurrentHero(heroId);
+            DataAccountPlayer.PlayerHeroes!.SelectHero(heroId);
             onChanged?.Invoke();
             AccountSignals.MainHeroChanged.Post();
         });

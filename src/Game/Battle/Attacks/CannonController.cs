@@ -21,11 +21,10 @@ public sealed class CannonController : DamageController
 
     public CannonController() => IsIndependent = true;
 
-    /// <summary>Template of the rockets.</summary>
-    public string Rocket { get; set; } = "";
+    public string RocketTemplate { get; set; } = "";
 
     /// <summary>Template of the mini-gun's bullets.</summary>
-    public string Bullet { get; set; } = "";
+    public string BulletTemplate { get; set; } = "";
 
     /// <summary>Muzzle flash effect of both weapons.</summary>
     public string MuzzleFlash { get; set; } = "";
@@ -43,7 +42,7 @@ public sealed class CannonController : DamageController
 
     private Vector2 Direction => new(IsLeft ? -1 : 1, 0);
 
-    public void ShootRocket(int launcherIndex) => Fire(Rocket, Launchers[launcherIndex], HitWeight.Heavy);
+    public void ShootRocket(int launcherIndex) => Fire(RocketTemplate, Launchers[launcherIndex], HitWeight.Heavy);
 
     public void StartMiniGun()
     {
@@ -62,7 +61,7 @@ public sealed class CannonController : DamageController
     {
         for (var barrelIndex = 0; _isFiring; barrelIndex = (barrelIndex + 1) % Barrels.Count)
         {
-            Fire(Bullet, Barrels[barrelIndex], HitWeight.Light, MiniGunMaxDeviation * (2 * RandNumber.Random01() - 1));
+            Fire(BulletTemplate, Barrels[barrelIndex], HitWeight.Light, MiniGunMaxDeviation * (2 * RandNumber.Random01() - 1));
             yield return Wait.Seconds(MiniGunInterval);
         }
     }
@@ -74,7 +73,7 @@ public sealed class CannonController : DamageController
         {
             yield return Wait.NextFrame;
             var targetPosition = position + Direction * (RainDistance + RainWidth * RandNumber.Random01());
-            SpawnProjectile(Rocket, targetPosition + new Vector2(0, RainHeight),
+            SpawnProjectile(RocketTemplate, targetPosition + new Vector2(0, RainHeight),
                 targetPosition + Direction * (RainMaxDeviation * (2 * RandNumber.Random01() - 1)),
                 HitWeight.Normal);
         }

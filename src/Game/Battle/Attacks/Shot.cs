@@ -19,8 +19,7 @@ public sealed class Shot : AttackAction
 
     public Shot() => StartEvent = "shoot";
 
-    /// <summary>Template of the projectile.</summary>
-    public string Bullet { get; set; } = "";
+    public string ProjectileTemplate { get; set; } = "";
 
     /// <summary>Muzzle flash effect.</summary>
     public string MuzzleFlash { get; set; } = "";
@@ -40,7 +39,7 @@ public sealed class Shot : AttackAction
     public float Angle { get; set; }
 
     /// <summary>Number of projectiles fired at once.</summary>
-    public int Count { get; set; } = 1;
+    public int ProjectileCount { get; set; } = 1;
 
     /// <summary>Angle between neighbouring projectiles, in degrees.</summary>
     public float SpreadAngle { get; set; }
@@ -65,7 +64,7 @@ public sealed class Shot : AttackAction
     public bool HitsTargetOnce { get; set; }
 
     protected internal override void UseCostumeEffects(Func<string, int, string> getPreloadedPath) =>
-        (Bullet, MuzzleFlash) = (getPreloadedPath(Bullet, 4), getPreloadedPath(MuzzleFlash, 1));
+        (ProjectileTemplate, MuzzleFlash) = (getPreloadedPath(ProjectileTemplate, 4), getPreloadedPath(MuzzleFlash, 1));
 
     protected internal override void Execute(AttackRunner attack)
     {
@@ -86,10 +85,10 @@ public sealed class Shot : AttackAction
         if (MuzzleFlash != "") BattleFx.Instance.Play(MuzzleFlash, muzzle, isLeft, unit.Color);
         _hurtUnits.Clear();
         var deviation = MaxDeviation * (_shotsFired++ % 2 == 0 ? -RandNumber.Random01() : RandNumber.Random01());
-        for (var i = 0; i < Count; i++)
+        for (var i = 0; i < ProjectileCount; i++)
         {
-            var angle = Angle + deviation + SpreadAngle * (i - (Count - 1) / 2f);
-            var bullet = attack.SpawnEffect(Bullet, muzzle, isLeft).Get<Bullet>()!;
+            var angle = Angle + deviation + SpreadAngle * (i - (ProjectileCount - 1) / 2f);
+            var bullet = attack.SpawnEffect(ProjectileTemplate, muzzle, isLeft).Get<Bullet>()!;
             attack.SetDamageOwner(bullet, DamageIndex);
             (bullet.Weight, bullet.IsPiercing, bullet.ExcludedUnits) = (Weight, IsPiercing, HitsTargetOnce ? _hurtUnits : null);
             bullet.Fly(targetPosition, isLeft ? angle : -angle, attack.Target);
@@ -106,7 +105,7 @@ public sealed class Shot : AttackAction
     {
         var direction = new Vector2(unit.Movement.FacingDirection, 0);
         if (Angle < 0 || unit.OrNull() is not PlayerController { State.IsGrounded: true }
-            || TargetFinder.FindNearest(unit, LowTargetArea).OrNull()?.Links.AnimationCollider.OrNull() is not { } body) return direction;
+            || TargetFinder.FindNearest(unit, LowTargetArea).OrNull()?.Links.HitCollider.OrNull() is not { } body) return direction;
         var heightAboveHead = muzzle.Y - body.Bounds.Max.Y;
         return heightAboveHead <= 0 ? direction
             : direction * Math.Max(1, MathF.Abs(body.Bounds.Center.X - muzzle.X)) - new Vector2(0, heightAboveHead + AimDistanceBelowHead);

@@ -128,7 +128,7 @@ public class DamageController : SceneComponent
     public Vector2 ContactPoint(BaseCharacterController unit)
     {
         var position = Center;
-        if (_collider != null && unit.Links.AnimationCollider.OrNull() is { } body)
+        if (_collider != null && unit.Links.HitCollider.OrNull() is { } body)
             position = _collider.Bounds.Intersect(body.Bounds).Center - new Vector2(MathF.Sign(GetMoveDirection().X) * 0.2f, 0);
         return unit.SkeletonAnimation.OrNull()?.Part("head") is { } head
             ? position with { Y = MathF.Min(position.Y, head.Position.Y + NeckToHeadCenterDistance) }

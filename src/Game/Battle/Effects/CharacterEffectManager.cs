@@ -205,7 +205,7 @@ public sealed class CharacterEffectManager
     {
         if (data.StackType == StackType.ONE_TIME_ACROSS_SOURCES)
             foreach (var effect in _effects)
-                if (effect.Id == data.EffectId && effect.EffectData.AffectType == data.AffectType && effect.EffectData.AffectId == data.AffectId)
+                if (effect.Id == data.EffectId && effect.EffectData.AffectType == data.AffectType && effect.EffectData.AffectedSkillId == data.AffectedSkillId)
                     return effect.SourceId;
         return sourceId == Guid.Empty || data.EffectId is EffectId.ExplosionMark or EffectId.NotExplosionMark ? data.Guid : sourceId;
     }

@@ -1,6 +1,6 @@
 using System.Numerics;
 using ConditionSubject = Eightfold.EnemyAICondition.ConditionSubject;
-using TypeCondition = Eightfold.EnemyAICondition.TypeCondition;
+using TargetSelection = Eightfold.EnemyAICondition.TargetSelection;
 
 namespace Eightfold;
 
@@ -161,7 +161,7 @@ public partial class EnemyController
     public virtual bool CanUseBasicAttack(ConditionSubject subject) => CanCastSkill(0, subject);
 
     /// <summary>Whether a skill is ready and the enemy stands on the ground, or flies.</summary>
-    public virtual bool CanCastSkill(int index, ConditionSubject subject, TypeCondition targetCondition = TypeCondition.None) =>
+    public virtual bool CanCastSkill(int index, ConditionSubject subject, TargetSelection targetSelection = TargetSelection.None) =>
         (State.IsGrounded || IsFlyingCharacter) && GetSkill(index)?.CanCast() == true;
 
     /// <summary>Whether the enemy is using a skill, or pausing after one.</summary>
@@ -171,11 +171,11 @@ public partial class EnemyController
 
     public virtual bool IsNotLoopingState(ConditionSubject subject) => false;
 
-    public virtual bool CanEnterStage(int stageIndex, ConditionSubject subject, TypeCondition targetCondition = TypeCondition.None) => false;
+    public virtual bool CanEnterStage(int stageIndex, ConditionSubject subject, TargetSelection targetSelection = TargetSelection.None) => false;
 
-    public virtual bool IsInStage(int index, ConditionSubject subject, TypeCondition targetCondition = TypeCondition.None) => false;
+    public virtual bool IsInStage(int index, ConditionSubject subject, TargetSelection targetSelection = TargetSelection.None) => false;
 
-    public virtual bool IsStageAnimating(int stageIndex, ConditionSubject subject, TypeCondition targetCondition = TypeCondition.None) => false;
+    public virtual bool IsStageAnimating(int stageIndex, ConditionSubject subject, TargetSelection targetSelection = TargetSelection.None) => false;
 
     /// <param name="healthLimit">If positive, the minimum health fraction. If negative, the maximum health fraction with a minus sign.</param>
     public virtual bool MatchesHealthLimit(float healthLimit) => healthLimit > 0 ? Stats.Health.Fraction >= healthLimit : Stats.Health.Fraction <= -healthLimit;

@@ -112,7 +112,7 @@ public partial class EnemyController : BaseCharacterController, IDamageProvider,
         ResetForSpawn();
         SpineController.PlayAppear();
         // Invulnerable until the entrance ends, or an animation event allows hits before that.
-        Statuses.Request(nameof(IsAppearing), UnitStatus.Unhurtable);
+        Statuses.Request(nameof(IsAppearing), UnitStatus.Invulnerable);
         SetAppearing(SpineController.IsAppearPlaying);
     }
 

@@ -26,14 +26,14 @@ public sealed class EnemyHealthBar : SceneComponent
     private Vector2 _targetPosition;
 
     /// <summary>Frame around the bar. The whole bar is hidden while the frame is inactive.</summary>
-    [FromTemplate] private SceneObject Border { get; set; } = null!;
+    [FromTemplate] private SceneObject Frame { get; set; } = null!;
     [FromTemplate] private SpriteRenderer Health { get; set; } = null!;
 
     /// <summary>
     /// Second bar, behind <see cref="Health"/>. It shows the health that was just lost, and shrinks until only the
     /// remaining health is visible.
     /// </summary>
-    [FromTemplate] private SpriteRenderer FakeHealth { get; set; } = null!;
+    [FromTemplate] private SpriteRenderer LostHealth { get; set; } = null!;
 
     /// <summary>Returns how much of the visible health bars an area covers, in square world units.</summary>
     public static float CoveredArea(Area area)
@@ -51,35 +51,35 @@ public sealed class EnemyHealthBar : SceneComponent
     {
         // An inactive bar would stay in the list of visible ones forever.
         if (!Object.IsActive) return;
-        if (!Border.ActiveSelf)
+        if (!Frame.ActiveSelf)
         {
-            FakeHealth.Fill = previousFraction;
-            Border.ActiveSelf = true;
+            LostHealth.FillAmount = previousFraction;
+            Frame.ActiveSelf = true;
             VisibleBars.Add(this);
             MoveAboveOthers(1);
         }
-        Health.Fill = fraction;
-        (_secondsLeft, _drainSpeed) = (VisibleSeconds, Math.Max(0, FakeHealth.Fill - fraction) / DrainSeconds);
+        Health.FillAmount = fraction;
+        (_secondsLeft, _drainSpeed) = (VisibleSeconds, Math.Max(0, LostHealth.FillAmount - fraction) / DrainSeconds);
     }
 
-    protected override void OnCreated() => (_defaultLocalPosition, Border.ActiveSelf) = (Transform.LocalPosition, false);
+    protected override void OnCreated() => (_defaultLocalPosition, Frame.ActiveSelf) = (Transform.LocalPosition, false);
 
     protected override void OnLateFrame()
     {
-        if (!Border.ActiveSelf) return;
+        if (!Frame.ActiveSelf) return;
         // The bar always fills from the left, even if its owner is mirrored.
         Transform.Rotation = Quaternion.Identity;
         MoveAboveOthers(MoveRate);
-        FakeHealth.Fill = Math.Max(Health.Fill, FakeHealth.Fill - _drainSpeed * World.Time.Delta);
+        LostHealth.FillAmount = Math.Max(Health.FillAmount, LostHealth.FillAmount - _drainSpeed * World.Time.Delta);
         _secondsLeft -= World.Time.Delta;
-        if (_secondsLeft <= 0 || FakeHealth.Fill <= 0) Hide();
+        if (_secondsLeft <= 0 || LostHealth.FillAmount <= 0) Hide();
     }
 
     protected override void OnDeactivated() => Hide();
 
     private void Hide()
     {
-        Border.ActiveSelf = false;
+        Frame.ActiveSelf = false;
         VisibleBars.Remove(this);
     }
 

@@ -112,5 +112,5 @@ public sealed class EnemySeparation(EnemyController enemy)
         }
     }
 
-    private static float HalfWidth(BaseCharacterController unit) => Math.Min(unit.Links.AnimationCollider.OrNull()?.Bounds.Width ?? 0, MaxBodyWidth) / 2;
+    private static float HalfWidth(BaseCharacterController unit) => Math.Min(unit.Links.HitCollider.OrNull()?.Bounds.Width ?? 0, MaxBodyWidth) / 2;
 }

@@ -30,7 +30,7 @@ public sealed class EnemySight(EnemyController enemy)
     private bool IsVisible(BaseCharacterController unit)
     {
         if (Links.FovObject.OrNull()?.Get<BoxCollider>() is not { } view || Links.EyeCastPoint.OrNull() is not { } eye) return false;
-        var body = unit.Links.MyCollider2D.Bounds;
+        var body = unit.Links.GroundCollider.Bounds;
         var (from, middle, top) = (eye.Position.AsVector2(), body.Center, new Vector2(0, body.Height / 2));
         return view.Bounds.Overlaps(body) && (IsFree(middle + top) || IsFree(middle) || IsFree(middle - top));
 

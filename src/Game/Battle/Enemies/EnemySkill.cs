@@ -155,7 +155,7 @@ public class EnemySkill
         if (StartsCooldownOnCast) StartCooldown();
         (_healthLost, PassedThresholdCount) = (0, CountPassedThresholds());
         (Runner.Target, Runner.AnimationSpeed) = (Enemy.Target, Info is { UsesAttackSpeed: true } ? Enemy.Stats.AttackSpeed.Value : 1);
-        var gap = Math.Min(LungeGap + (Enemy.Links.AnimationCollider.OrNull()?.Size.X ?? 0) / 2, MaxLungeGap) * Enemy.Transform.LocalScale.X;
+        var gap = Math.Min(LungeGap + (Enemy.Links.HitCollider.OrNull()?.Size.X ?? 0) / 2, MaxLungeGap) * Enemy.Transform.LocalScale.X;
         Runner.TargetDistance = Slot == 0 ? Math.Max(gap, Enemy.NearestFreeDistance) : gap;
         Runner.Play(CurrentSteps, Slot, Info?.DurationSeconds ?? 0);
     }

@@ -52,7 +52,7 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
                 break;
             case "cant_hurt":
                 _invulnerableEntry = entry;
-                enemy.Statuses.Request(this, UnitStatus.Unhurtable);
+                enemy.Statuses.Request(this, UnitStatus.Invulnerable);
                 break;
             case "foot_step": PlayEffect("effects/common/dust_step"); break;
             case "on_land": PlayEffect("effects/common/dust_land"); break;

@@ -14,5 +14,5 @@ public class GrantImmunity : AttackAction
 /// <summary>Makes the unit immune to everything while it is invisible.</summary>
 public sealed class Vanish : GrantImmunity
 {
-    public Vanish() => (StartEvent, Immunity) = ("vanish", UnitStatus.Immortal);
+    public Vanish() => (StartEvent, Immunity) = ("vanish", UnitStatus.HitImmune);
 }

@@ -47,7 +47,7 @@ public sealed class OffscreenCharge : AttackAction
         (_walls, _isActive, _isVisible, _turnsUntil) = (Terrain.FindWalls(unit), true, true, 0);
         _remainingTurns = IsSinglePass ? 0 : TurnCounts.ForCurrentDifficulty();
         // The unit passes through walls and isn't affected by gravity.
-        unit.Links.MyCollider2D.IsTrigger = true;
+        unit.Links.GroundCollider.IsTrigger = true;
         unit.Statuses.Request(this, UnitStatus.Weightless);
         if (!IsSinglePass) attack.RaiseEvent(PassStartEvent);
         else
@@ -87,7 +87,7 @@ public sealed class OffscreenCharge : AttackAction
         _isActive = false;
         unit.Movement.Stop();
         unit.Statuses.Release(this);
-        unit.Links.MyCollider2D.IsTrigger = false;
+        unit.Links.GroundCollider.IsTrigger = false;
         if (!IsSinglePass) unit.SetPosition(unit.Transform.Position with { X = Math.Clamp(unit.Position2D.X, _walls.Left + WallMargin,
             _walls.Right - WallMargin) });
     }
@@ -122,6 +122,6 @@ public sealed class OffscreenCharge : AttackAction
     {
         if (_isVisible == isVisible) return;
         _isVisible = isVisible;
-        unit.Statuses.Request(this, isVisible ? UnitStatus.Weightless : UnitStatus.Weightless | UnitStatus.Unhurtable);
+        unit.Statuses.Request(this, isVisible ? UnitStatus.Weightless : UnitStatus.Weightless | UnitStatus.Invulnerable);
     }
 }

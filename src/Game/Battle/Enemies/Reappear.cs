@@ -20,12 +20,12 @@ public sealed class Reappear : AttackAction
     {
         var unit = attack.Unit;
         var (left, right) = Terrain.FindWalls(unit);
-        var (position, halfWidth) = (unit.Position2D, unit.Links.MyCollider2D.Size.X * unit.Transform.LocalScale.X / 2);
+        var (position, halfWidth) = (unit.Position2D, unit.Links.GroundCollider.Size.X * unit.Transform.LocalScale.X / 2);
         position.X = Destination switch
         {
             ReappearPosition.Middle => (left + right) / 2,
             ReappearPosition.FarWall => position.X > (left + right) / 2 ? left + Distance : right - Distance,
-            ReappearPosition.Before when attack.Target.OrNull() is { } opponent => opponent.Position2D.X + Distance * opponent.Movement.FacingDirection,
+            ReappearPosition.InFront when attack.Target.OrNull() is { } opponent => opponent.Position2D.X + Distance * opponent.Movement.FacingDirection,
             ReappearPosition.Behind when attack.Target.OrNull() is { } opponent =>
                 Terrain.PositionBehind(opponent, Distance, left + halfWidth, right - halfWidth),
             _ => GetXAwayFromTarget(unit, attack.Target),
@@ -68,7 +68,7 @@ public enum ReappearPosition
     FarWall,
 
     /// <summary>In front of the target, as far as walls allow.</summary>
-    Before,
+    InFront,
 
     /// <summary>Behind the target's back.</summary>
     Behind,

@@ -10,7 +10,7 @@ public sealed class RunThrough : EnemySkill
         Enemy.SkeletonAnimation.Alpha = Enemy.IsElite ? 0 : 1;
         if (!Enemy.IsElite) return;
         Enemy.IsBoss = false;
-        Enemy.Statuses.Request(this, UnitStatus.Immortal | UnitStatus.Unhurtable);
+        Enemy.Statuses.Request(this, UnitStatus.HitImmune | UnitStatus.Invulnerable);
         Enemy.RunIfAliveAfter(0, () =>
         {
             if (IsActive) return;

@@ -23,7 +23,7 @@ public sealed class SecondMode
     public Color? Glow { get; set; }
 
     /// <summary>Template of the effect shown when the mode begins.</summary>
-    public string Effect { get; set; } = "";
+    public string StartEffect { get; set; } = "";
 
     public bool IsActive { get; private set; }
 
@@ -39,7 +39,7 @@ public sealed class SecondMode
         enemy.HitCount = 0;
         if (World.Time.Now - _startedAt < CooldownSeconds) return false;
         (IsActive, _startedAt) = (true, World.Time.Now);
-        if (Effect != "") BattleFx.Instance.Play(Effect, enemy.Middle);
+        if (StartEffect != "") BattleFx.Instance.Play(StartEffect, enemy.Middle);
         return true;
     }
 }

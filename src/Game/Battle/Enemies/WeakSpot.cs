@@ -7,7 +7,7 @@ public sealed class WeakSpot
     private StatCollection? _modifiedStats;
 
     /// <summary>Name of the skeleton part.</summary>
-    public string Part { get; set; } = "head";
+    public string PartName { get; set; } = "head";
 
     /// <summary>Additional damage as a fraction.</summary>
     public float ExtraDamageFraction { get; set; } = 0.4f;
@@ -17,7 +17,7 @@ public sealed class WeakSpot
     {
         var stats = enemy.Stats.StatCollection;
         var isHit = hit.SourceHitbox.OrNull()?.Object.Get<Collider>().OrNull()?.Bounds is { } hitBounds
-            && enemy.SkeletonAnimation.Part(Part) is { } part && hitBounds.Overlaps(part.Bounds.Transformed(part.ToWorld));
+            && enemy.SkeletonAnimation.Part(PartName) is { } part && hitBounds.Overlaps(part.Bounds.Transformed(part.ToWorld));
         if (isHit == (_modifiedStats == stats)) return;
         if (isHit) stats.AddModifier(_modifier = new ModifierStat(StatType.ReduceDamage, CalculationType.Raw, -ExtraDamageFraction));
         else stats.RemoveModifier(_modifier);

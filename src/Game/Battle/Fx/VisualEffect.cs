@@ -38,11 +38,11 @@ public sealed class VisualEffect : SceneComponent
     {
         var previousAge = Seconds - _remainingSeconds;
         if ((_remainingSeconds -= World.Time.Delta) <= 0) SmartPool.Instance.Despawn(Object);
-        else if (Passes(HitboxDelay)) _hitbox.OrNull()?.Enabled = true;
-        else if (Passes(HitboxDelay + HitboxSeconds)) _hitbox.OrNull()?.Enabled = false;
+        else if (ReachesAge(HitboxDelay)) _hitbox.OrNull()?.Enabled = true;
+        else if (ReachesAge(HitboxDelay + HitboxSeconds)) _hitbox.OrNull()?.Enabled = false;
 
         // Whether the effect reaches this age in the current frame.
-        bool Passes(float moment) => previousAge <= moment && Seconds - _remainingSeconds > moment;
+        bool ReachesAge(float moment) => previousAge <= moment && Seconds - _remainingSeconds > moment;
     }
 
     /// <summary>Returns the effect to its pool when its unit is deactivated. Otherwise, it would start again together with the unit.</summary>

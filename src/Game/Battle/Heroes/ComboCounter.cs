@@ -28,7 +28,7 @@ public sealed class ComboCounter : SceneComponent
         // Keeps the combo display visible while the hero on the field has a combo.
         if (ManagerModeBase.Instance?.PlayerTeam.CurrentHero.ComboCounter.HitCount > 0) yield break;
         BattleSignals.ComboChanged.Post(this);
-        BattleSignals.ComboAttackHit.Post(ComboRank.None);
+        BattleSignals.ComboRankReset.Post(ComboRank.None);
     }
 }
 

@@ -82,7 +82,7 @@ public partial class PlayerController
         ReviveWithFullHealth();
         applyBonus?.Invoke(this);
         if (healthFraction > 0) Stats.Health.SetFraction(healthFraction);
-        Statuses.Request(nameof(Revive), UnitStatus.Immortal, RevivalProtectionSeconds);
+        Statuses.Request(nameof(Revive), UnitStatus.HitImmune, RevivalProtectionSeconds);
         if (!appears) return;
         Appear();
         EffectManager.AddEffect(ReviveImmunity, UnitGuid);

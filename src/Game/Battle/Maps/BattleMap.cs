@@ -59,15 +59,15 @@ public sealed class BattleMap : BattleMapBase
     public Vector2 GroundAt(float x) => _layout.GroundAt(x);
 
     /// <summary>Adds a trap from <c>campaign/traps</c> to an arena.</summary>
-    /// <param name="arena">Index of the arena, from left to right.</param>
-    public void PlaceTrap(string name, int arena)
+    /// <param name="arenaIndex">Index of the arena, from left to right.</param>
+    public void PlaceTrap(string name, int arenaIndex)
     {
-        if (World.Assets.Template("campaign/traps/" + name) is { } trap && arena < Arenas.Count) trap.Create(Arenas[arena].Transform);
-        else Log.Error($"{Name} can't place {name} in arena {arena}");
+        if (World.Assets.Template("campaign/traps/" + name) is { } trap && arenaIndex < Arenas.Count) trap.Create(Arenas[arenaIndex].Transform);
+        else Log.Error($"{Name} can't place {name} in arena {arenaIndex}");
     }
 
     /// <summary>Places a hazard at one of the positions marked by a plus sign in the text map, counted from left to right.</summary>
-    public SceneObject PlaceHazard(Template hazard, int position) => PlaceObject(hazard, _layout.Find('+').ElementAt(position)).Object;
+    public SceneObject PlaceHazard(Template hazard, int positionIndex) => PlaceObject(hazard, _layout.Find('+').ElementAt(positionIndex)).Object;
 
     /// <summary>Places a hidden box at one of the positions marked by an asterisk in the text map.</summary>
     public void PlaceHiddenBox(int index)

@@ -40,7 +40,7 @@ public sealed class PetController : SceneComponent, IDamageProvider
     public Color Color { get; set; } = Color.White;
 
     /// <summary>Parent for the marker that shows which side the pet belongs to, in battles between heroes.</summary>
-    public Transform? SelfSignal { get; set; }
+    public Transform? SideMarkerParent { get; set; }
 
     public Pet Pet { get; private set; } = null!;
 

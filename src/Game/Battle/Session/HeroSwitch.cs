@@ -92,7 +92,7 @@ public sealed class HeroSwitch(ManagerModeBase battle, BattleTeam team) : IHasCo
     /// <summary>Keeps the new hero invulnerable until the hero can be controlled.</summary>
     private IEnumerator<Wait> WaitForControl(PlayerController hero, bool useSwitchSkill)
     {
-        hero.Statuses.Request(this, UnitStatus.Immortal);
+        hero.Statuses.Request(this, UnitStatus.HitImmune);
         while (!hero.State.IsControlled) yield return Wait.NextFrame;
         hero.Statuses.Release(this);
         IsSwitching = false;

@@ -83,7 +83,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     public bool IsAppearing { get; private set; }
 
     /// <summary>Whether the unit can lose health.</summary>
-    public virtual bool CanLoseHealth => !State.IsDead && !Statuses.Has(UnitStatus.Unhurtable);
+    public virtual bool CanLoseHealth => !State.IsDead && !Statuses.Has(UnitStatus.Invulnerable);
 
     /// <summary>Whether others can choose the unit as their target.</summary>
     public virtual bool CanBeTargeted { get; set; } = true;
@@ -124,7 +124,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     public virtual bool CanTakeHits => CanLoseHealth && !IgnoresHits && !State.IsDead;
 
     /// <summary>Whether hits have no effect at all, neither damage nor status effects.</summary>
-    protected virtual bool IgnoresHits => Statuses.Has(UnitStatus.Immortal) || EffectManager.HasEffect(EffectId.Immunity);
+    protected virtual bool IgnoresHits => Statuses.Has(UnitStatus.HitImmune) || EffectManager.HasEffect(EffectId.Immunity);
 
     /// <summary>Called when the unit dies. Cleared when it returns to the pool.</summary>
     public Action? Died { get; set; }
@@ -132,10 +132,10 @@ public abstract partial class BaseCharacterController : SceneComponent
     public Vector2 Position2D => Transform.Position.AsVector2();
 
     /// <summary>Centre of the body, at which others aim.</summary>
-    public Vector2 Middle => Links.TransformPosAnim.Position.AsVector2();
+    public Vector2 Middle => Links.CenterPoint.Position.AsVector2();
 
     /// <summary>Position of damage numbers and other texts about the unit.</summary>
-    public Vector2 HeadPosition => (Links.PosShowLostHp.OrNull() ?? Transform).Position.AsVector2();
+    public Vector2 HeadPosition => (Links.DamageNumberPosition.OrNull() ?? Transform).Position.AsVector2();
 
     /// <summary>Returns the squared distance for an offset to another unit. Height only counts if this unit flies.</summary>
     public float GetSquaredDistance(Vector2 offset) => offset.X * offset.X + (IsFlyingCharacter ? offset.Y * offset.Y : 0);
@@ -202,7 +202,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     {
         if (value == _isPaused) return;
         _isPaused = value;
-        if (value) Statuses.Request(nameof(SetPaused), UnitStatus.Still);
+        if (value) Statuses.Request(nameof(SetPaused), UnitStatus.Immovable);
         else Statuses.Release(nameof(SetPaused));
         SkeletonAnimation.Enabled = !value;
         Movement.Stop();
@@ -268,11 +268,11 @@ public abstract partial class BaseCharacterController : SceneComponent
 
     /// <summary>Attaches the visual effect of a status effect. If one is attached already, it is kept.</summary>
     /// <param name="target">Object with the visual effect. Ignored if one is already attached.</param>
-    public void AttachStatusEffectVisual(VfxEffectDisplay key, SceneObject target)
+    public void AttachStatusEffectVisual(VfxEffectDisplay key, SceneObject visual)
     {
-        if (!_statusEffectObjects.TryAdd(key, target)) target = _statusEffectObjects[key];
-        target.Transform.SetParent(Links.GetStatusEffectAnchor(key.EffectId), keepWorldPose: false);
-        target.Transform.LocalPosition = GetEffectPosition(key);
+        if (!_statusEffectObjects.TryAdd(key, visual)) visual = _statusEffectObjects[key];
+        visual.Transform.SetParent(Links.GetStatusEffectAnchor(key.EffectId), keepWorldPose: false);
+        visual.Transform.LocalPosition = GetStatusEffectOffset(key);
     }
 
     public SceneObject? GetStatusEffectVisual(VfxEffectDisplay key) => _statusEffectObjects.GetValueOrDefault(key);
@@ -302,7 +302,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// <summary>Activates or deactivates the unit's attack colliders.</summary>
     public virtual void SetAttackColliders(AttackColliders type, bool isActive)
     {
-        if (Links.RootCollider != null) Links.RootCollider.ActiveSelf = isActive;
+        if (Links.AttackColliderRoot != null) Links.AttackColliderRoot.ActiveSelf = isActive;
     }
 
     public virtual void OnBlockedOnLeft() { }
@@ -341,7 +341,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     public virtual void OnCollisionEnd(Collider other) { }
 
     /// <summary>Offset of a status effect's visuals from their anchor.</summary>
-    protected virtual Vector3 GetEffectPosition(VfxEffectDisplay effect) => Vector3.Zero;
+    protected virtual Vector3 GetStatusEffectOffset(VfxEffectDisplay effect) => Vector3.Zero;
 
     /// <summary>Creates the animation controller for this kind of unit.</summary>
     protected abstract SpineController CreateSpineController();

@@ -64,13 +64,13 @@ public enum UnitStatus
     Weightless = 8,
 
     /// <summary>The unit can't be moved, not even by forces.</summary>
-    Still = 16,
+    Immovable = 16,
 
     /// <summary>The unit can't lose health, but can get status effects.</summary>
-    Unhurtable = 32,
+    Invulnerable = 32,
 
     /// <summary>The unit ignores all hits, including their status effects.</summary>
-    Immortal = 64,
+    HitImmune = 64,
 
     /// <summary>The unit is immune to flinching.</summary>
     SoftCCImmune = 128,

@@ -28,7 +28,7 @@ internal static class EnemyEntrances
         enemy.SkeletonAnimation.TimeScale = 0;
         enemy.SoundController.OrNull()?.Pause();
         enemy.SetAppearing(true);
-        enemy.Statuses.Request(nameof(enemy.IsAppearing), UnitStatus.Unhurtable);
+        enemy.Statuses.Request(nameof(enemy.IsAppearing), UnitStatus.Invulnerable);
     }
 
     public static bool IsAsleep(this EnemyController enemy) => enemy.IsAppearing && enemy.SkeletonAnimation.TimeScale == 0;

@@ -11,7 +11,7 @@ public sealed class LanguageManager : PersistentSingleton<LanguageManager>
     public LanguageType DefaultLanguage { get; set; } = LanguageType.English;
 
     /// <summary>Supported languages, with their names in the language itself.</summary>
-    public Dictionary<LanguageType, string> LanguageSupported { get; } = [];
+    public Dictionary<LanguageType, string> SupportedLanguages { get; } = [];
 
     /// <summary>Languages in the order of the selection list.</summary>
     public List<LanguageType> LanguageOrder { get; } = [];
@@ -50,10 +50,10 @@ public sealed class LanguageManager : PersistentSingleton<LanguageManager>
 
     public bool HasSavedLanguage() => World.Device.Settings.GetInt(KEY_IS_SELECTED_LANGUAGE) == 1;
 
-    public bool IsSupported(LanguageType language) => LanguageSupported.ContainsKey(language);
+    public bool IsSupported(LanguageType language) => SupportedLanguages.ContainsKey(language);
 
     public string GetLanguageName(LanguageType languageType) =>
-        LanguageSupported.GetValueOrDefault(languageType) ?? languageType.ToString();
+        SupportedLanguages.GetValueOrDefault(languageType) ?? languageType.ToString();
 
     /// <summary>Reloads the texts after new content has been downloaded.</summary>
     protected override void OnCreated() => AppSignals.ContentDownloaded.Listen(this, InitLanguage);

@@ -39,7 +39,7 @@ public sealed class CheatChoices : ICheatChoices
     /// <summary>Stages with labels such as "2-5 Hard".</summary>
     public IEnumerable<(string, long)> Stages(Land land)
     {
-        for (int stage = 0, next; (next = land.Config.GetNextStage(stage)) != stage; stage = next)
+        for (int stage = 0, next; (next = land.Config.GetNextStageId(stage)) != stage; stage = next)
         {
             var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(next);
             yield return ($"{map}-{number} {difficulty}", next);
@@ -75,7 +75,7 @@ public sealed class CheatChoices : ICheatChoices
     /// <summary>Readable name, such as "arena quest".</summary>
     public static string NameOf(LiveEvent liveEvent) => liveEvent.Name.Replace("event_", "").Replace('_', ' ');
 
-    private static IEnumerable<PlayerEquipment> GetAllGear() => DataAccountPlayer.PlayerInventory is null ? [] : DataAccountPlayer.Account.AllGear();
+    private static IEnumerable<EquipmentPiece> GetAllGear() => DataAccountPlayer.PlayerInventory is null ? [] : DataAccountPlayer.Account.AllGear();
 
     private static string NameOf(int hero) => HeroProfile.Of(hero).GetLocalizedName();
 }

@@ -117,10 +117,10 @@ public static partial class CheatCommands
         foreach (var hero in BattleDebugTools.Heroes) hero.ModifierRouter.ApplyModifier(buff);
     }
 
-    private static void BringPet(int pet)
+    private static void BringPet(int petId)
     {
-        if (BattleDebugTools.Hero is { } hero && GameAssetPaths.PetTemplate.Get<Template>(pet) is { } template)
-            template.Create(hero.Transform.Position, Quaternion.Identity).Get<PetController>()!.Init(new Pet { PetId = pet, Level = 1 }, hero);
+        if (BattleDebugTools.Hero is { } hero && GameAssetPaths.PetTemplate.Get<Template>(petId) is { } template)
+            template.Create(hero.Transform.Position, Quaternion.Identity).Get<PetController>()!.Init(new Pet { PetId = petId, Level = 1 }, hero);
     }
 
     private static void RecordMovie(long[] values)

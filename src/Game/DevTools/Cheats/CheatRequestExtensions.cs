@@ -38,11 +38,11 @@ public static class CheatRequestExtensions
         .PutByte(0);
 
     /// <summary>Creates random gear. The server assigns the unique id.</summary>
-    private static PlayerEquipment CreateRandomGear()
+    private static EquipmentPiece CreateRandomGear()
     {
         var gear = ItemRecords.Of(ResourceType.Equipment)!.All.ToArray();
         var record = gear[Random.Shared.Next(gear.Length)];
-        return new PlayerEquipment
+        return new EquipmentPiece
         {
             Id = record.Id, Exp = GearExp, Level = Random.Shared.Next(MaxGearLevel),
             MainStatValue = AssetPaths.MainStatRanges.Get()!.Find((int)record.Slot, record.Rarity)!.ValueRange.Max,

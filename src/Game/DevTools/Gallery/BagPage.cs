@@ -48,16 +48,16 @@ public sealed class BagPage : SceneComponent
     }
 
     /// <summary>Upgraded and locked gear, as in a real bag.</summary>
-    private static IEnumerable<PlayerEquipment> CreateGear()
+    private static IEnumerable<EquipmentPiece> CreateGear()
     {
         RolledBonus CreateBonus(int id, float value) =>
             new() { Id = id, Elements = [new RolledModifierElement { Values = { [(int)ModifierParam.Value] = value } }] };
-        yield return new PlayerEquipment
+        yield return new EquipmentPiece
         {
             UId = 1, Id = 1006, Level = 24, AwakeningStars = 2, MainStatValue = 96, Bonuses = [CreateBonus(3, 41), CreateBonus(6, 0.036f), CreateBonus(2, 12)],
             Sockets = [3001, 3005, -1]
         };
-        yield return new PlayerEquipment
+        yield return new EquipmentPiece
         {
             UId = 2, Id = 1003, Level = 5, MainStatValue = 30, Bonuses = [CreateBonus(3, 41), CreateBonus(6, 0.036f)], Sockets = [-1], LockState = 1
         };

@@ -50,14 +50,14 @@ public sealed class EventWidgetsPage : WidgetStatesPage
 
         AddShining("Shines", Gems);
         AddShining("By its rarity", new Resource(ResourceType.Costume, 101, 1));
-        AddItem("Worn", new PlayerEquipment { Id = 1004 }).ShowState("equipped".Localize());
+        AddItem("Worn", new EquipmentPiece { Id = 1004 }).ShowState("equipped".Localize());
         AddItem("To be sold", Runes).ToggleForSale(true);
-        AddItem("On offer", new PlayerEquipment { Id = 2003 }).SetOfferedForTrade(true);
-        AddItem("Press: chosen", new PlayerEquipment { Id = 3005 }).ToggleSelection();
+        AddItem("On offer", new EquipmentPiece { Id = 2003 }).SetOfferedForTrade(true);
+        AddItem("Press: chosen", new EquipmentPiece { Id = 3005 }).ToggleSelection();
         AddFood(new Resource(ResourceType.EnhanceCrystal, 3, 99));
 
         RouteRewards.ShowRewardSequence([Gems, Runes, Chest, new Resource(ResourceType.Equipment, 1006, 1)], "×{0}");
-        Gear.Show([new PlayerEquipment { Id = 1003, Level = 4 }, new PlayerEquipment { Id = 4005 }, new PlayerEquipment { Id = 6002 }]);
+        Gear.Show([new EquipmentPiece { Id = 1003, Level = 4 }, new EquipmentPiece { Id = 4005 }, new EquipmentPiece { Id = 6002 }]);
     }
 
     private static void SelectItem(TradeItemCell item) => item.ToggleSelection();

@@ -20,8 +20,8 @@ public sealed class MenuWidgetsPage : WidgetStatesPage
     protected override void OnFirstFrame()
     {
         PlayerLocalData.Instance.NewRunes.Add(NewRuneId);
-        AddBagItem("Awakened gear", new PlayerEquipment { Id = 1005, Level = 12, AwakeningStars = 6 });
-        AddBagItem("Locked gear", new PlayerEquipment { Id = 4004, LockState = 1 });
+        AddBagItem("Awakened gear", new EquipmentPiece { Id = 1005, Level = 12, AwakeningStars = 6 });
+        AddBagItem("Locked gear", new EquipmentPiece { Id = 4004, LockState = 1 });
         AddBagItem("New", new Resource(ResourceType.Rune, NewRuneId, 3));
         AddBagItem("Selected costume", new Resource(ResourceType.Costume, 101, 1)).IsSelected = true;
         AddBagItem("Not for here", new Resource(ResourceType.EnhanceCrystal, 3, 250)).SetLocked(true);
@@ -36,7 +36,7 @@ public sealed class MenuWidgetsPage : WidgetStatesPage
         AddPassReward("To be claimed", new Resource(ResourceType.ChestItem, 5, 1), isLock: false, isClaimed: false);
         AddPassReward("Claimed", new Resource(ResourceType.Rune, 2001, 2), isLock: false, isClaimed: true);
         Add<ModuleItemSlotEquipment>(Rewards, "Empty place", "ui/menu/equipment_slot").ShowEmpty(heroId: 0, isPreview: true);
-        Add<ModuleItemSlotEquipment>(Rewards, "Worn", "ui/menu/equipment_slot").ShowItem(new PlayerEquipment { Id = 1006, Level = 20 });
+        Add<ModuleItemSlotEquipment>(Rewards, "Worn", "ui/menu/equipment_slot").ShowItem(new EquipmentPiece { Id = 1006, Level = 20 });
         Add<HeroSlot>(Rewards, "Nobody yet", "ui/menu/choose_hero").Init(-1);
         Add<HeroSlot>(Rewards, "A hero", "ui/menu/choose_hero").Init(1);
 

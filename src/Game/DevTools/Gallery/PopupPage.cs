@@ -17,7 +17,7 @@ public sealed class PopupPage : SceneComponent
     public void ShowOpenedChests()
     {
         OpenChests();
-        var prizes = new FullReward { Equipment = [new PlayerEquipment { Id = 1006 }, new PlayerEquipment { Id = 2004 }, new PlayerEquipment { Id = 3005 }] };
+        var prizes = new FullReward { Equipment = [new EquipmentPiece { Id = 1006 }, new EquipmentPiece { Id = 2004 }, new EquipmentPiece { Id = 3005 }] };
         prizes.Resources.AddRange([.. Rewards, new(ResourceType.EnhanceCrystal, 5, 10), new(ResourceType.Rune, 3003, 1), new(ResourceType.Rune, 1005, 1)]);
         ((ChestPopup)MainMenuCanvas.Instance!.Panels.GetCurrentPanel()!).TryShowRewards(prizes);
     }
@@ -50,7 +50,7 @@ public sealed class PopupPage : SceneComponent
     {
         var hero = new PlayerHero(0) { Level = 40 };
         foreach (var item in AssetPaths.Equipment.Get()!.All.Where(item => item.Rarity == RarityType.Ultimate && item.CanBeWornBy(hero.HeroId, item.Slot)))
-            hero.SetEquipment((int)item.Slot, new PlayerEquipment
+            hero.SetEquipment((int)item.Slot, new EquipmentPiece
             {
                 UId = item.Id, Id = item.Id, Level = 12, MainStatValue = AssetPaths.MainStatRanges.Get()!.Find((int)item.Slot, item.Rarity)!.ValueRange.Max,
                 Sockets = [3001, Runes.EmptySocket],

@@ -9,12 +9,12 @@ public sealed class RewardPopupPage : SceneComponent
 
     public void ShowOneReward() => Popups.ShowRewardPopup(null, [Gold]);
 
-    public void ShowRareReward() => Popups.ShowRewardPopup([new PlayerEquipment { Id = 1006 }], null);
+    public void ShowRareReward() => Popups.ShowRewardPopup([new EquipmentPiece { Id = 1006 }], null);
 
-    public void ShowFewRewards() => Popups.ShowRewardPopup([new PlayerEquipment { Id = 1003 }], [Gold, CreateMoney(MoneyType.Gem, 120)]);
+    public void ShowFewRewards() => Popups.ShowRewardPopup([new EquipmentPiece { Id = 1003 }], [Gold, CreateMoney(MoneyType.Gem, 120)]);
 
     public void ShowManyRewards() => Popups.ShowRewardPopup(
-        [new PlayerEquipment { Id = 1001 }, new PlayerEquipment { Id = 2005 }, new PlayerEquipment { Id = 3004 }],
+        [new EquipmentPiece { Id = 1001 }, new EquipmentPiece { Id = 2005 }, new EquipmentPiece { Id = 3004 }],
         [
             Gold, CreateMoney(MoneyType.Gem, 120), CreateMoney(MoneyType.KeyPremium, 2), CreateResource(ResourceType.Rune, 3001, 4),
                 CreateResource(ResourceType.EnhanceCrystal, 2, 20),
@@ -22,12 +22,12 @@ public sealed class RewardPopupPage : SceneComponent
         ]);
 
     public void ShowChestRewards() => Popups.ShowRewardPopup(
-        [new PlayerEquipment { Id = 1006 }],
+        [new EquipmentPiece { Id = 1006 }],
             [Gold, CreateMoney(MoneyType.Gem, 120), CreateResource(ResourceType.Rune, 3001, 4), CreateResource(ResourceType.EnhanceCrystal, 2, 20)],
         container: IconHelper.GetIcon(ResourceType.ChestItem, 6));
 
     public void ShowFortyRewards() =>
-        Popups.ShowRewardPopup([.. Enumerable.Range(0, 40).Select(i => new PlayerEquipment { Id = 1001 + i % 6 + i % 7 * 1000 })], null);
+        Popups.ShowRewardPopup([.. Enumerable.Range(0, 40).Select(i => new EquipmentPiece { Id = 1001 + i % 6 + i % 7 * 1000 })], null);
 
     public void ShowToast() => Popups.OpenToastRewards([Gold, CreateMoney(MoneyType.Gem, 120), CreateResource(ResourceType.Rune, 3001, 4)], 2);
 

@@ -33,7 +33,7 @@ public sealed class StatusEffectGallery : SceneComponent
             var position = Transform.Position + new Vector3(i % ColumnCount * Spacing.X, -(i / ColumnCount) * Spacing.Y, 0);
             var unit = UnitTemplate.Create(position, Quaternion.Identity).Get<EnemyController>()!;
             unit.OnSpawn();
-            unit.Statuses.Request(this, UnitStatus.Still);
+            unit.Statuses.Request(this, UnitStatus.Immovable);
             _units.Add(unit);
             LabelTemplate.Create(position - new Vector3(0, 0.35f, 0), Quaternion.Identity).Get<WorldText>()!.Content = visualVariant < 0 ? id.ToString()
                 : $"{id} {visualVariant}";

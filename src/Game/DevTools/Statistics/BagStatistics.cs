@@ -6,7 +6,7 @@ namespace Eightfold;
 /// <summary>Distribution of the random properties of all gear in the bag, to check it against the probabilities in the tables.</summary>
 public static class BagStatistics
 {
-    private static readonly (string Title, Func<PlayerEquipment, IEnumerable<string>> Keys)[] Sections =
+    private static readonly (string Title, Func<EquipmentPiece, IEnumerable<string>> GetKeys)[] Sections =
     [
         ("NUMBER ITEM \n id, number \n", static piece => [$"{piece.Id}"]),
         ("NUMBER SOCKET \n socket number, number item \n", static piece => [$"{piece.Sockets.Count}"]),
@@ -25,13 +25,14 @@ public static class BagStatistics
             "Saved Statistic Inventory \n {0} \n Open now?", hasByteOrderMark: false);
 
     /// <summary>Lists the number of occurrences of each key, in order of first occurrence.</summary>
-    public static string CreateCsv(IReadOnlyList<PlayerEquipment> pieces)
+    public static string CreateCsv(IReadOnlyList<EquipmentPiece> pieces)
     {
         var text = new StringBuilder();
-        foreach (var (title, keys) in Sections)
+        foreach (var (title, getKeys) in Sections)
         {
             text.Append('\n').Append(title);
-            foreach (var (key, number) in pieces.SelectMany(keys).CountBy(static key => key)) text.Append(CultureInfo.InvariantCulture, $" \n{key},{number}");
+            foreach (var (key, number) in pieces.SelectMany(getKeys).CountBy(static key => key))
+                text.Append(CultureInfo.InvariantCulture, $" \n{key},{number}");
             text.Append('\n');
         }
         return text.ToString();

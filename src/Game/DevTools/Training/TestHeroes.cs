@@ -26,7 +26,7 @@ public static class TestHeroes
         hero.LearnUnlockedSkills(SkillConfig.Instance);
         return hero;
 
-        void Wear(EquipmentType slot, int id, float mainValue, params List<int> runes) => hero.Equipment[(int)slot] = new PlayerEquipment
+        void Wear(EquipmentType slot, int id, float mainValue, params List<int> runes) => hero.Equipment[(int)slot] = new EquipmentPiece
         {
             UId = id, Id = id, Level = 5, MainStatValue = mainValue, Sockets = runes,
             Bonuses = [new RolledBonus { Id = 3, Elements = [new RolledModifierElement { Values = { [(int)ModifierParam.Value] = 60 } }] }],
@@ -54,7 +54,7 @@ public static class TestHeroes
             for (var slot = EquipmentType.Weapon; slot <= EquipmentType.Rings && rarity >= RarityType.Common; slot++)
             {
                 var id = 1000 * (int)slot + (slot == EquipmentType.Weapon ? 10 * heroId : 0) + (int)rarity;
-                hero.Equipment[(int)slot] = new PlayerEquipment { UId = id, Id = id, Level = level };
+                hero.Equipment[(int)slot] = new EquipmentPiece { UId = id, Id = id, Level = level };
             }
         }
     }

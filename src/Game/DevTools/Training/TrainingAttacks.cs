@@ -28,5 +28,5 @@ public sealed class TrainingAttacks : SceneComponent
         if (World.Input.WentDown(Key.F5)) Fire(Object.Get<DropDown>()!.SelectedIndex);
     }
 
-    private static string GetTitle(AttackAction action) => Path.GetFileName(action is Shot shot ? shot.Bullet : ((Hazard)action).Effect);
+    private static string GetTitle(AttackAction action) => Path.GetFileName(action is Shot shot ? shot.ProjectileTemplate : ((Hazard)action).Effect);
 }

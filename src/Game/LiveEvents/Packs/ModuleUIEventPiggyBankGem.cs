@@ -63,7 +63,7 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatedPanel
             After(Wait.RealSeconds(CloseDelaySeconds), CloseThis);
             return;
         }
-        var (saved, capacity) = (Bank.Of(player).Savings, PiggyBank.CapacityOf(_pack));
+        var (saved, capacity) = (Bank.RecordOf(player).Savings, PiggyBank.CapacityOf(_pack));
         Level.Fill = saved / (float)capacity;
         Saved.Content = $"{UtilityGame.AbbreviateWithDecimals(saved)} / {UtilityGame.AbbreviateWithDecimals(capacity)}";
         Limit.Content = $"{"limit".Localize()}: {Bank.Shop.Packs.OnSale(player).Count(pack => Bank.Shop.RemainingPurchasesOf(pack, player) > 0)}";

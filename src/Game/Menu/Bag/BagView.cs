@@ -66,7 +66,7 @@ public sealed class BagView : SceneComponent, IInventoryScreen
 
     /// <summary>Whether the item passes the slot filter.</summary>
     public bool PassesSlotFilter(IInventoryEntry item) =>
-        SlotFilter == EquipmentType.None || item is PlayerEquipment piece && piece.ItemInfo?.Slot == SlotFilter;
+        SlotFilter == EquipmentType.None || item is EquipmentPiece piece && piece.ItemInfo?.Slot == SlotFilter;
 
     /// <summary>Returns the cell of the first matching item; null if it isn't visible.</summary>
     public UiTransform? FindCell(Predicate<IInventoryEntry> predicate) =>
@@ -125,7 +125,7 @@ public sealed class BagView : SceneComponent, IInventoryScreen
     }
 
     private static bool IsForOtherHero(IInventoryEntry? entry) =>
-        entry is PlayerEquipment { ItemInfo.RequiredHeroId: >= 0 and var requiredHeroId } && requiredHeroId != ModuleUIEquipment.CurrentHero?.HeroId;
+        entry is EquipmentPiece { ItemInfo.RequiredHeroId: >= 0 and var requiredHeroId } && requiredHeroId != ModuleUIEquipment.CurrentHero?.HeroId;
 
     private static IEnumerable<Resource> OwnedItems(PlayerInventory bag, ResourceType type) => ItemRecords.Of(type)!.All
         .Select(item => new Resource(type, item.Id, bag.GetCount(type, item.Id))).Where(item => item.Value > 0).Reverse();

@@ -20,7 +20,7 @@ public static class BestGear
             hasImproved = false;
             foreach (var candidates in candidatesBySlot)
             {
-                var (best, maxPower) = ((PlayerEquipment?)null, HeroStatCalculator.GetCombatPower(improvedHero));
+                var (best, maxPower) = ((EquipmentPiece?)null, HeroStatCalculator.GetCombatPower(improvedHero));
                 foreach (var piece in candidates.OrderByDescending(MainStatOf).Take(MaxCandidatesPerSlot))
                     if (HeroStatCalculator.GetCombatPower(improvedHero.WithEquipment(candidates.Key, piece)) is var power && power > maxPower)
                         (best, maxPower) = (piece, power);
@@ -39,7 +39,7 @@ public static class BestGear
     public static HashSet<int> FindPiecesForAllHeroes(IAccount account) =>
         [.. account.Heroes.Heroes.SelectMany(hero => FindUpgrades(hero, account.Bag)).Select(best => best.PieceUId)];
 
-    private static float MainStatOf(PlayerEquipment piece) =>
+    private static float MainStatOf(EquipmentPiece piece) =>
         AssetPaths.MainStatRanges.Get()!.Find((int)piece.ItemInfo!.Slot, piece.Rarity) is { } mainStatRange
             ? mainStatRange.GetValue(piece.MainStatValue, piece.Level)
             : 0;

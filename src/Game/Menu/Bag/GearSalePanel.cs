@@ -17,13 +17,13 @@ public sealed class GearSalePanel : SalePanel
 
     private ItemSellMessage SaleMessage => new()
     {
-        EquipmentUIds = [.. Items.OfType<PlayerEquipment>().Select(piece => piece.UId)], CrystalCounts = CountsOf(ResourceType.EnhanceCrystal),
+        EquipmentUIds = [.. Items.OfType<EquipmentPiece>().Select(piece => piece.UId)], CrystalCounts = CountsOf(ResourceType.EnhanceCrystal),
         RuneCounts = CountsOf(ResourceType.Rune),
     };
 
     protected override void Send(Action onSold) => BagItemRequests.SellItem(SaleMessage, onSold);
 
-    protected override string? GetRefusalKey(IInventoryEntry item) => item is PlayerEquipment { IsLocked: true } ? "cannot_select_lock" : null;
+    protected override string? GetRefusalKey(IInventoryEntry item) => item is EquipmentPiece { IsLocked: true } ? "cannot_select_lock" : null;
 
     private Dictionary<int, int> CountsOf(ResourceType type) =>
         Items.Where(item => item.GetResourceType() == type).ToDictionary(item => item.GetId(), item => (int)item.GetAmount());

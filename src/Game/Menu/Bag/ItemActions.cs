@@ -40,7 +40,7 @@ public sealed class ItemActions : SceneComponent
     public void Show(IInventoryEntry item)
     {
         _item = item;
-        var (type, piece, record) = (item.GetResourceType(), item as PlayerEquipment, ItemRecords.Find(item.GetResourceType(), item.GetId()));
+        var (type, piece, record) = (item.GetResourceType(), item as EquipmentPiece, ItemRecords.Find(item.GetResourceType(), item.GetId()));
         var isWorn = GetEquippedSlot() != EquipmentType.None;
         var requiredHeroId = type is ResourceType.Equipment or ResourceType.Costume ? record?.RequiredHeroId ?? -1 : -1;
         RequiredHeroText.Content = requiredHeroId >= 0 && requiredHeroId != CurrentHero?.HeroId
@@ -62,7 +62,7 @@ public sealed class ItemActions : SceneComponent
 
     public void Equip()
     {
-        var (item, piece) = (_item, _item as PlayerEquipment);
+        var (item, piece) = (_item, _item as EquipmentPiece);
         var slot = ItemRecords.Find(item.GetResourceType(), item.GetId())!.Slot;
         var power = HeroStatCalculator.GetCombatPower(CurrentHero!);
         var loss = piece is null ? 0 : power - HeroStatCalculator.GetCombatPower(CurrentHero!.WithEquipment(slot, piece));
@@ -93,12 +93,12 @@ public sealed class ItemActions : SceneComponent
         else BagItemRequests.SellItem(ItemSellMessage.Create(item));
     }
 
-    private static List<Resource> SalePriceOf(IInventoryEntry item) => item is PlayerEquipment
+    private static List<Resource> SalePriceOf(IInventoryEntry item) => item is EquipmentPiece
         ? Resource.Combine(RewardHelper.GetGearSalePrice(item))
         : [RewardHelper.GetSalePrice(item)];
 
     /// <summary>Shows the forge buttons, except for the operation that the main button offers.</summary>
-    private void ShowForgeButtons(PlayerEquipment? piece, RarityType rarity, bool isWorn)
+    private void ShowForgeButtons(EquipmentPiece? piece, RarityType rarity, bool isWorn)
     {
         ForgeButtons.ActiveSelf = piece is not null;
         if (piece is null) return;
@@ -117,7 +117,7 @@ public sealed class ItemActions : SceneComponent
     }
 
     /// <summary>Returns the action of the main button: enhance, fuse, equip, or switch to the hero who can wear the item.</summary>
-    private (string Label, Action? Action) GetMainAction(ResourceType type, PlayerEquipment? piece, bool isWorn, int requiredHeroId)
+    private (string Label, Action? Action) GetMainAction(ResourceType type, EquipmentPiece? piece, bool isWorn, int requiredHeroId)
     {
         if (isWorn)
             return piece is null || piece.Level >= DataAccountPlayer.Rules.MaxLevelWithCurrentStars(piece)
@@ -132,7 +132,7 @@ public sealed class ItemActions : SceneComponent
     }
 
     /// <summary>Opens the forge with the selected piece of gear.</summary>
-    private void OpenForge(ForgeMode mode) => ForgeScreen.Open(mode, (PlayerEquipment)_item);
+    private void OpenForge(ForgeMode mode) => ForgeScreen.Open(mode, (EquipmentPiece)_item);
 
     private void Fuse()
     {
@@ -154,13 +154,13 @@ public sealed class ItemActions : SceneComponent
     private EquipmentType GetEquippedSlot()
     {
         if (CurrentHero is not { } hero) return EquipmentType.None;
-        if (_item is PlayerEquipment piece) return hero.TryGetEquipment(piece.UId, out var slot, out _) ? (EquipmentType)slot : EquipmentType.None;
+        if (_item is EquipmentPiece piece) return hero.TryGetEquipment(piece.UId, out var slot, out _) ? (EquipmentType)slot : EquipmentType.None;
         return _item.GetResourceType() == ResourceType.Costume && hero.CostumeId == _item.GetId() ? EquipmentType.Skin : EquipmentType.None;
     }
 
     private void ToggleLock()
     {
-        if (_item is not PlayerEquipment piece) return;
+        if (_item is not EquipmentPiece piece) return;
         LockButton.Interactable = false;
         BagItemRequests.LockItem(piece.UId, !piece.IsLocked, () =>
         {

@@ -45,7 +45,7 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
 
     /// <summary>Hero whose equipment is shown: the one that was selected here, or else the player's main hero.</summary>
     public static PlayerHero? CurrentHero =>
-        DataAccountPlayer.PlayerHeroes?.GetPlayerHero(_selectedHeroId) ?? DataAccountPlayer.PlayerHeroes?.GetCurrentHero();
+        DataAccountPlayer.PlayerHeroes?.GetPlayerHero(_selectedHeroId) ?? DataAccountPlayer.PlayerHeroes?.GetSelectedHero();
 
     private bool IsSelling => SaleAnimation.Object.ActiveSelf && !SaleAnimation.IsHiding;
 
@@ -181,7 +181,7 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
     protected override void OnDeactivated() => (_previousHeroId, _selectedHeroId) = (_selectedHeroId, NoHero);
 
     private static bool IsWeaponForCurrentHero(IInventoryEntry entry) =>
-        entry is PlayerEquipment { ItemInfo: { } item } && item.CanBeWornBy(CurrentHero?.HeroId ?? 0, EquipmentType.Weapon);
+        entry is EquipmentPiece { ItemInfo: { } item } && item.CanBeWornBy(CurrentHero?.HeroId ?? 0, EquipmentType.Weapon);
 
     /// <summary>Shows a rising text for each stat that has changed.</summary>
     private static void ShowStatChanges(Dictionary<StatType, float> oldStats, Dictionary<StatType, float> newStats)
@@ -242,7 +242,7 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
         HeroView.Highlight(slot);
         HeroView.Compare(record?.CanBeWornBy(CurrentHero!.HeroId, slot) != true ? null : item switch
         {
-            PlayerEquipment piece => CurrentHero!.WithEquipment(slot, piece),
+            EquipmentPiece piece => CurrentHero!.WithEquipment(slot, piece),
             Resource { Type: ResourceType.Costume } costume => CurrentHero!.WithCostume(costume.Id),
             _ => null,
         });
@@ -257,7 +257,7 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
         OtherHeroesDot.ActiveSelf = DataAccountPlayer.PlayerHeroes!.Heroes.Exists(other => other.HeroId != hero.HeroId && ItemHelper.HasFillableSlot(other));
         NextHeroButton.Object.ActiveSelf = PreviousHeroButton.Object.ActiveSelf = DataAccountPlayer.PlayerHeroes.Heroes.Count > 1;
         // The selected item may have been sold or used up, or replaced by new data from the server.
-        if (_selected is PlayerEquipment piece) UpdateSelected(DataAccountPlayer.Account.FindGear(piece.UId));
+        if (_selected is EquipmentPiece piece) UpdateSelected(DataAccountPlayer.Account.FindGear(piece.UId));
         else if (_selected is Resource { Type: not ResourceType.Money } item)
             UpdateSelected(bag.Has(item) ? new Resource(item.Type, item.Id, Math.Max(1, bag.GetCount(item.Type, item.Id))) : null);
     }

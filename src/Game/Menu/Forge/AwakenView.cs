@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Forge view that awakens a piece of gear. Each star takes two intermediate steps, and raises the maximum level.</summary>
 public sealed class AwakenView : ForgeModeView
 {
-    private readonly List<PlayerEquipment> _selectedCopies = [];
+    private readonly List<EquipmentPiece> _selectedCopies = [];
     private CellList<CostRow> _costs = null!;
     private CellList<InventoryCell> _copyCells = null!;
     private CellList<Image> _stars = null!;
@@ -53,7 +53,7 @@ public sealed class AwakenView : ForgeModeView
     private NextAwakenStep? NextStep => Rules.Get(AssetPaths.AwakenData).GetNextStep(Piece, Piece.Rarity);
 
     /// <summary>Unlocked copies of the piece in the bag, the weakest first.</summary>
-    private List<PlayerEquipment> AvailableCopies =>
+    private List<EquipmentPiece> AvailableCopies =>
         [.. Account.Bag.Equipments.Where(other => other.Id == Piece.Id && other != Piece && !other.IsLocked).WorstFirst()];
 
     public override void ResetSelection()
@@ -107,7 +107,7 @@ public sealed class AwakenView : ForgeModeView
     {
         _stars = new CellList<Image>(StarTemplate, Stars.Transform);
         _costs = new CellList<CostRow>(CostTemplate, Costs.Transform);
-        _copyCells = new CellList<InventoryCell>(CellTemplate, Copies.Transform, cell => cell.SetOnClick(pressed => ToggleCopy(pressed.PlayerEquipment!)));
+        _copyCells = new CellList<InventoryCell>(CellTemplate, Copies.Transform, cell => cell.SetOnClick(pressed => ToggleCopy(pressed.EquipmentPiece!)));
     }
 
     private void OnAwakened(bool isStar)
@@ -118,7 +118,7 @@ public sealed class AwakenView : ForgeModeView
     }
 
     /// <summary>Selects or deselects a copy. If enough copies are selected already, it replaces the last one.</summary>
-    private void ToggleCopy(PlayerEquipment copy)
+    private void ToggleCopy(EquipmentPiece copy)
     {
         if (!_selectedCopies.Remove(copy))
         {

@@ -17,7 +17,7 @@ public sealed class BonusRow : SceneComponent
     [FromTemplate] private UiTransform ValueBar { get; set; } = null!;
 
     /// <param name="previous">The same bonus before the reroll. If set, the new value is green when higher and red when lower.</param>
-    public void Show(RolledBonus bonus, PlayerEquipment piece, RerollKind kind, RolledBonus? previous)
+    public void Show(RolledBonus bonus, EquipmentPiece piece, RerollKind kind, RolledBonus? previous)
     {
         Range.ActiveSelf = kind != RerollKind.Awakening;
         if (kind == RerollKind.Awakening)

@@ -49,7 +49,7 @@ public sealed class EnhanceView : ForgeModeView
 
     private ItemUpgradeMessage EnhanceRequest => new()
     {
-        ItemUId = Piece.UId, ConsumedItemUIds = [.. _materials.OfType<PlayerEquipment>().Select(piece => piece.UId)],
+        ItemUId = Piece.UId, ConsumedItemUIds = [.. _materials.OfType<EquipmentPiece>().Select(piece => piece.UId)],
         CrystalCounts = _materials.OfType<Resource>().GroupBy(crystal => crystal.Id).ToDictionary(same => same.Key, same => same.Count()),
     };
 
@@ -75,8 +75,8 @@ public sealed class EnhanceView : ForgeModeView
             extraExperience: ExperienceOf(crystal) - 1);
         var piecesForHeroes = BestGear.FindPiecesForAllHeroes(Account);
         foreach (var material in SelectableItems.Where(material =>
-            IsExpendable(material) && !(material is PlayerEquipment piece && piecesForHeroes.Contains(piece.UId)))
-            .OrderBy(material => material is PlayerEquipment).ThenBy(ExperienceOf).ToList()) AddWhileNeeded(material, extraExperience: 0);
+            IsExpendable(material) && !(material is EquipmentPiece piece && piecesForHeroes.Contains(piece.UId)))
+            .OrderBy(material => material is EquipmentPiece).ThenBy(ExperienceOf).ToList()) AddWhileNeeded(material, extraExperience: 0);
         Forge.Refresh();
 
         void AddWhileNeeded(IInventoryEntry material, int extraExperience)
@@ -119,7 +119,7 @@ public sealed class EnhanceView : ForgeModeView
     public override void Execute()
     {
         var isLevelUp = Enhancing.LevelAfter(Piece, ExperienceGain, Rules).Level > Piece.Level;
-        SpendingPrompt.ConfirmIfValuable(_materials.OfType<PlayerEquipment>(), "use_up_precious",
+        SpendingPrompt.ConfirmIfValuable(_materials.OfType<EquipmentPiece>(), "use_up_precious",
             () => ForgeRequests.Enhance(EnhanceRequest, IfStillOpen(() => OnEnhanced(isLevelUp)) + BagSignals.GearEnhanced.Post));
     }
 
@@ -143,7 +143,7 @@ public sealed class EnhanceView : ForgeModeView
 
     private bool AddMaterial(IInventoryEntry item)
     {
-        if (item is PlayerEquipment { IsLocked: true }) return Refuse("cannot_select_lock");
+        if (item is EquipmentPiece { IsLocked: true }) return Refuse("cannot_select_lock");
         if (Enhancing.LevelAfter(Piece, ExperienceGain, Rules).Level >= Rules.MaxLevelWithCurrentStars(Piece)) return Refuse("max_item_level_reach");
         if (_materials.Count >= Enhancing.MaxMaterials) return Refuse("cant_add_more");
         _materials.Add(ItemHelper.WithSingleCount(item));
@@ -152,7 +152,7 @@ public sealed class EnhanceView : ForgeModeView
 
     /// <summary>Whether a material may be selected automatically: crystals, and unlocked gear below epic without upgrades or runes.</summary>
     private static bool IsExpendable(IInventoryEntry material) =>
-        material is not PlayerEquipment piece
+        material is not EquipmentPiece piece
             || piece is { IsLocked: false, Level: <= 1, AwakeningStars: 0, Rarity: < RarityType.Epic } && !piece.Sockets.Exists(Runes.IsRune);
 
     private int CountSelected(int crystalId) => _materials.Count(material => material is Resource && material.GetId() == crystalId);
@@ -161,6 +161,6 @@ public sealed class EnhanceView : ForgeModeView
     {
         var itemRecord = Piece.ItemInfo!;
         var mainStatRange = AssetPaths.MainStatRanges.Get()!.Find((int)itemRecord.Slot, itemRecord.Rarity)!;
-        return HeroBonuses.MainBonus(mainStatRange, new PlayerEquipment { Id = Piece.Id, MainStatValue = Piece.MainStatValue, Level = level }, itemRecord);
+        return HeroBonuses.MainBonus(mainStatRange, new EquipmentPiece { Id = Piece.Id, MainStatValue = Piece.MainStatValue, Level = level }, itemRecord);
     }
 }

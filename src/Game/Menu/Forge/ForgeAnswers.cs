@@ -3,9 +3,9 @@ namespace Eightfold;
 /// <summary>Server response with the results of a gear fusion.</summary>
 public sealed class ItemFuseInBound : ResultInbound
 {
-    public List<PlayerEquipment> ResultItems { get; private set; } = [];
+    public List<EquipmentPiece> ResultItems { get; private set; } = [];
 
-    protected override void ReadOnSuccess(ByteBuf buffer) => ResultItems = buffer.GetJson<List<PlayerEquipment>>();
+    protected override void ReadOnSuccess(ByteBuf buffer) => ResultItems = buffer.GetJson<List<EquipmentPiece>>();
 }
 
 /// <summary>Server response with rerolled bonuses, which the player may accept or reject.</summary>

@@ -8,7 +8,7 @@ public abstract class ForgeModeView : SceneComponent
     private const float EmphasisStartScale = 1.6f, EmphasisSeconds = 0.5f;
 
     /// <summary>Piece of gear to work on. Must not be used by fusions, which have none.</summary>
-    protected PlayerEquipment Piece => Forge.Piece!;
+    protected EquipmentPiece Piece => Forge.Piece!;
 
     protected static IAccount Account => DataAccountPlayer.Account;
 

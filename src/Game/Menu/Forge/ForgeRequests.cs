@@ -27,7 +27,7 @@ public static class ForgeRequests
     public static void EnlargeBag(Action done) => Send(OpCode.ITEM_UPGRADE_SLOT, null, () => BagCapacity.Enlarge(Account, Rules), done);
 
     /// <param name="pieceUIds">Unique ids of three pieces, or of any number of pairs; see <see cref="Fusing.Fuse"/>.</param>
-    public static void Fuse(List<int> pieceUIds, Action<List<PlayerEquipment>> done) => Requests.Ask<ItemFuseInBound>(
+    public static void Fuse(List<int> pieceUIds, Action<List<EquipmentPiece>> done) => Requests.Ask<ItemFuseInBound>(
         OpCode.ITEM_FUSE, pieceUIds.Aggregate(new OutboundBuilder().PutByte(pieceUIds.Count / 2), (body, pieceUId) => body.PutInt(pieceUId)), answer =>
         {
             ResourcesUtil.Instance.ApplyChange(Fusing.Fuse(Account, pieceUIds, Rules));

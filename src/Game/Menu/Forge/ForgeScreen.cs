@@ -17,7 +17,7 @@ public sealed class ForgeScreen : AnimatedPanel, IInventoryScreen
     /// <summary>Current operation. The template sets the initial one.</summary>
     public ForgeMode Mode { get; set; }
 
-    public PlayerEquipment? Piece => DataAccountPlayer.Account.FindGear(_pieceUId);
+    public EquipmentPiece? Piece => DataAccountPlayer.Account.FindGear(_pieceUId);
 
     private ForgeModeView CurrentView => Views[(int)Mode];
 
@@ -46,7 +46,7 @@ public sealed class ForgeScreen : AnimatedPanel, IInventoryScreen
 
     /// <param name="piece">Piece of gear to work on; null for fusions.</param>
     /// <param name="selected">Item that is selected for the fusion from the start.</param>
-    public static void Open(ForgeMode mode, PlayerEquipment? piece = null, IInventoryEntry? selected = null)
+    public static void Open(ForgeMode mode, EquipmentPiece? piece = null, IInventoryEntry? selected = null)
     {
         if (MainMenuCanvas.Open<ForgeScreen>(Panels[mode]) is not { } forge) return;
         forge._pieceUId = piece?.UId ?? 0;
@@ -130,7 +130,7 @@ public sealed class ForgeScreen : AnimatedPanel, IInventoryScreen
 
     protected override void OnHide() => HammerAnimation.ActiveSelf = false;
 
-    private static bool IsAvailable(ForgeMode mode, PlayerEquipment? piece) => mode switch
+    private static bool IsAvailable(ForgeMode mode, EquipmentPiece? piece) => mode switch
     {
         >= ForgeMode.FuseGear => piece is null,
         _ when piece is null => false,

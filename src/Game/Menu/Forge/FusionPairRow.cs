@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Slots for two pieces of gear to fuse, and the result.</summary>
 public sealed class FusionPairRow : SceneComponent
 {
-    public Action<PlayerEquipment>? Pressed { get; set; }
+    public Action<EquipmentPiece>? Pressed { get; set; }
 
     [FromTemplate] private InventoryCell First { get; set; } = null!;
     [FromTemplate] private InventoryCell Second { get; set; } = null!;
@@ -12,7 +12,7 @@ public sealed class FusionPairRow : SceneComponent
     /// <summary>Shown once both slots are filled.</summary>
     [FromTemplate] private SceneObject FilledMark { get; set; } = null!;
 
-    public void Show(PlayerEquipment? first, PlayerEquipment? second)
+    public void Show(EquipmentPiece? first, EquipmentPiece? second)
     {
         FillSlot(First, first);
         FillSlot(Second, second);
@@ -25,7 +25,7 @@ public sealed class FusionPairRow : SceneComponent
         foreach (var slot in (InventoryCell[])[First, Second])
             slot.SetOnClick(pressed =>
             {
-                if (pressed.PlayerEquipment is { } piece) Pressed?.Invoke(piece);
+                if (pressed.EquipmentPiece is { } piece) Pressed?.Invoke(piece);
             });
     }
 

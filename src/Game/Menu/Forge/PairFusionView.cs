@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Forge view that fuses pairs of fully enhanced gear, each into one piece of the next rarity.</summary>
 public sealed class PairFusionView : ForgeModeView
 {
-    private readonly List<PlayerEquipment> _pieces = [];
+    private readonly List<EquipmentPiece> _pieces = [];
 
     /// <summary>Rows with two slots and a result each.</summary>
     [FromTemplate] private FusionPairRow[] Pairs { get; set; } = [];
@@ -30,19 +30,19 @@ public sealed class PairFusionView : ForgeModeView
 
     private List<int> PairedUIds => [.. _pieces.Take(_pieces.Count / Fusing.PairSize * Fusing.PairSize).Select(piece => piece.UId)];
 
-    private PlayerEquipment? Unpaired => _pieces.Count % Fusing.PairSize == 1 ? _pieces[^1] : null;
+    private EquipmentPiece? Unpaired => _pieces.Count % Fusing.PairSize == 1 ? _pieces[^1] : null;
 
     public override void ResetSelection() => _pieces.Clear();
 
     /// <summary>Whether there is space for the item. Both pieces of a pair need the same rarity.</summary>
     public override bool CanSelect(IInventoryEntry item) =>
-        _pieces.Count < Pairs.Length * Fusing.PairSize && (Unpaired is not { } unpaired || ((PlayerEquipment)item).Rarity == unpaired.Rarity);
+        _pieces.Count < Pairs.Length * Fusing.PairSize && (Unpaired is not { } unpaired || ((EquipmentPiece)item).Rarity == unpaired.Rarity);
 
     public override void Select(IInventoryEntry item)
     {
         if (!CanSelect(item)) return;
-        if (((PlayerEquipment)item).IsLocked) Refuse("cannot_select_lock");
-        else _pieces.Add((PlayerEquipment)item);
+        if (((EquipmentPiece)item).IsLocked) Refuse("cannot_select_lock");
+        else _pieces.Add((EquipmentPiece)item);
     }
 
     public override void Show()

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Forge view that fuses three pieces of gear into one of the next rarity.</summary>
 public sealed class TripleFusionView : ForgeModeView
 {
-    private readonly List<PlayerEquipment> _pieces = [];
+    private readonly List<EquipmentPiece> _pieces = [];
     private CellList<FusionResultRow> _resultRows = null!;
 
     [FromTemplate] private InventoryCell[] Slots { get; set; } = [];
@@ -34,7 +34,7 @@ public sealed class TripleFusionView : ForgeModeView
 
     public override void Select(IInventoryEntry item)
     {
-        var piece = (PlayerEquipment)item;
+        var piece = (EquipmentPiece)item;
         if (piece.IsLocked) Refuse("cannot_select_lock");
         else if (_pieces.Count >= Fusing.TripleSize) Refuse("cant_add_more");
         else _pieces.Add(piece);
@@ -71,7 +71,7 @@ public sealed class TripleFusionView : ForgeModeView
         foreach (var slot in Slots)
             slot.SetOnClick(pressed =>
             {
-                if (pressed.PlayerEquipment is { } piece) _pieces.Remove(piece);
+                if (pressed.EquipmentPiece is { } piece) _pieces.Remove(piece);
                 Forge.Refresh();
             });
     }

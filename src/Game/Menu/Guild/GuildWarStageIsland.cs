@@ -48,7 +48,7 @@ public sealed class GuildWarStageIsland : SceneComponent
         ClaimedMark.ActiveSelf = isWon && playerWar.ClaimedStageIds.Contains(stage);
         var progressPercent = playerWar.War.GetStagePercent(stage);
         ProgressArea.ActiveSelf = isCurrent && canFight;
-        (ProgressRing.Fill, ProgressText.Content) = (progressPercent / GuildWar.MaxPercent, $"{(int)progressPercent}%");
+        (ProgressRing.FillAmount, ProgressText.Content) = (progressPercent / GuildWar.MaxPercent, $"{(int)progressPercent}%");
         Hero.ActiveSelf = isCurrent;
         if (isCurrent) Figure.Show(DataAccountPlayer.PlayerHeroes!.GetFormation(TypeMode.GuildMode)[0].HeroId);
         Bridge.Object.ActiveSelf = !isLast;

@@ -39,7 +39,7 @@ public sealed class GuildWarStagePanel : SceneComponent
         Title.Content = UtilityGame.Format("war_stage".Localize(), stage);
         StageName.Key = $"war_stage_{stage}";
         var progressPercent = playerWar.War.GetStagePercent(stage);
-        (ProgressText.Content, Progress.Fill) = (string.Create(Text.Culture, $"{progressPercent:N2}%"), progressPercent / GuildWar.MaxPercent);
+        (ProgressText.Content, Progress.FillAmount) = (string.Create(Text.Culture, $"{progressPercent:N2}%"), progressPercent / GuildWar.MaxPercent);
         var contributions = GuildContributionRow.GetContributions(guild, playerWar.War, stage);
         _contributionRows.Show(contributions, (cell, entry) => cell.Show(entry.Member, entry.Contribution));
         (ContributionList.ActiveSelf, RewardArea.ActiveSelf, NoContributions.ActiveSelf) = (ProgressTab.On, !ProgressTab.On, contributions.Count == 0);

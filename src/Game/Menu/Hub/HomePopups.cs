@@ -54,8 +54,8 @@ internal static class HomePopups
         new(PanelType.FlashSale, () => DataAccountPlayer.PlayerFlashSale is { IsSeen: false }),
         new(PanelType.FlashSale3, () => DataAccountPlayer.PlayerFlashSale3 is { IsSeen: false }),
         new(PanelType.StarterPack2, () => IsAfterBattle && DataAccountPlayer.PlayerStarterPack2 is { IsSeen: false }),
-        new(PanelType.GemPiggyBank, () => IsFullAndNew(PiggyBank.Gem), _ => PiggyBank.Gem.Of(PlayerContext.Local).IsFullAnnounced = true),
-        new(PanelType.GoldPiggyBank, () => IsFullAndNew(PiggyBank.Gold), _ => PiggyBank.Gold.Of(PlayerContext.Local).IsFullAnnounced = true),
+        new(PanelType.GemPiggyBank, () => IsFullAndNew(PiggyBank.Gem), _ => PiggyBank.Gem.RecordOf(PlayerContext.Local).IsFullAnnounced = true),
+        new(PanelType.GoldPiggyBank, () => IsFullAndNew(PiggyBank.Gold), _ => PiggyBank.Gold.RecordOf(PlayerContext.Local).IsFullAnnounced = true),
     ];
 
     private static bool _hasOffered;
@@ -130,7 +130,7 @@ internal static class HomePopups
 
     /// <summary>Whether the piggy bank is full and this hasn't been announced yet. False unless the player returns from a battle.</summary>
     private static bool IsFullAndNew(PiggyBank bank) =>
-        IsAfterBattle && !bank.Of(PlayerContext.Local).IsFullAnnounced && bank.IsFull(PlayerContext.Local);
+        IsAfterBattle && !bank.RecordOf(PlayerContext.Local).IsFullAnnounced && bank.IsFull(PlayerContext.Local);
 
     /// <param name="Prepare">Called with the opened panel.</param>
     private sealed record Popup(PanelType Panel, Func<bool> IsDue, Action<MenuPanel>? Prepare = null)

@@ -118,7 +118,7 @@ public sealed class ModuleUIMain : UnanimatedPanel
     private IEnumerator<Wait> ShowHero()
     {
         Hero.Object.ActiveSelf = false;
-        if (DataAccountPlayer.PlayerHeroes?.GetCurrentHero() is not { } hero) yield break;
+        if (DataAccountPlayer.PlayerHeroes?.GetSelectedHero() is not { } hero) yield break;
         HeroName.Content = HeroProfile.Of(hero.HeroId).GetLocalizedName().ToUpper();
         HeroPower.Content = UtilityGame.Format("hero_power".Localize(), UtilityGame.AbbreviateWithDecimals((float)HeroStatCalculator.GetCombatPower(hero)));
         HubScene.Instance?.UpdateCompanion(hero.HeroId);

@@ -10,7 +10,7 @@ public sealed class ModuleUISelectLanguage : ChoicePopup<LanguageType>
     /// <summary>Opens the popup if the player has never chosen a language and there is more than one.</summary>
     public static void OpenOnFirstStart()
     {
-        if (Languages.NeedsConfirmation && Languages.LanguageSupported.Count > 1)
+        if (Languages.NeedsConfirmation && Languages.SupportedLanguages.Count > 1)
             MainMenuCanvas.Open(PanelType.SelectLanguage);
     }
 

@@ -49,7 +49,7 @@ public sealed class ManagerPVPMode : ManagerModeBase
 
     public override void Restart() { }
 
-    public override void OnPetSpawned(PetController pet) => World.Assets.Template("effects/common/self_signal")!.Create(pet.SelfSignal);
+    public override void OnPetSpawned(PetController pet) => World.Assets.Template("effects/common/self_signal")!.Create(pet.SideMarkerParent);
 
     protected override void OnCreated()
     {

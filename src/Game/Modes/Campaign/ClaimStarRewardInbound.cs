@@ -4,7 +4,7 @@ namespace Eightfold;
 public sealed class ClaimStarRewardInbound : ResultInbound
 {
     /// <summary>Equipment in the reward, with the stats that the server has rolled.</summary>
-    public List<PlayerEquipment> Items { get; private set; } = [];
+    public List<EquipmentPiece> Items { get; private set; } = [];
 
     public int FullMapId { get; private set; }
 
@@ -13,7 +13,7 @@ public sealed class ClaimStarRewardInbound : ResultInbound
 
     protected override void ReadAlways(ByteBuf buffer)
     {
-        Items = IsSuccess ? buffer.GetJson<List<PlayerEquipment>>() : [];
+        Items = IsSuccess ? buffer.GetJson<List<EquipmentPiece>>() : [];
         (FullMapId, RewardIndex) = (buffer.GetShort(), buffer.GetByte());
     }
 }

@@ -51,10 +51,10 @@ public sealed class HiddenBox : SceneComponent
     /// </summary>
     private bool IsShielded(UnitLinks attacker)
     {
-        var (box, distance) = (_collider.Bounds, Vector2.Distance(attacker.TransformPosAnim.Position.AsVector2(), _collider.Bounds.Center));
-        return IsGroundBetween(attacker.TransformPosAnim, box.Center)
+        var (box, distance) = (_collider.Bounds, Vector2.Distance(attacker.CenterPoint.Position.AsVector2(), _collider.Bounds.Center));
+        return IsGroundBetween(attacker.CenterPoint, box.Center)
             || IsGroundBetween(attacker.EyeCastPoint, box.Center with { Y = box.Max.Y })
-            && IsGroundBetween(attacker.CheckGround, box.Center with { Y = box.Min.Y });
+            && IsGroundBetween(attacker.FeetPoint, box.Center with { Y = box.Min.Y });
 
         bool IsGroundBetween(Transform? from, Vector2 to)
         {

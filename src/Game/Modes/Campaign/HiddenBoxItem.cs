@@ -30,7 +30,7 @@ public sealed class HiddenBoxItem : SceneComponent
     {
         if (!_isFollowing) _isFollowing = MoveTowards(_riseTarget, RiseSpeed);
         else if (ManagerModeBase.Instance?.PlayerTeam.CurrentHero.OrNull() is { } hero
-            && MoveTowards(hero.Links.TransformPosAnim.Position, FollowSpeed)) OnHeroReached(hero);
+            && MoveTowards(hero.Links.CenterPoint.Position, FollowSpeed)) OnHeroReached(hero);
     }
 
     private bool MoveTowards(Vector3 target, float speed)

@@ -91,7 +91,7 @@ public abstract class StageBattle : ManagerModeBase
     {
         var isFirstVictory = Land.StarProgress?.QuestMasks.IsCleared(FullStageId) == false;
         OpenResult().ShowWin(this, isFirstVictory, reward);
-        if (isFirstVictory) StageAnalytics.TrackFirstVictory(FullStageId, Land.Config.GetNextStage(FullStageId));
+        if (isFirstVictory) StageAnalytics.TrackFirstVictory(FullStageId, Land.Config.GetNextStageId(FullStageId));
     }
 
     private StageResultScreen OpenResult()

@@ -43,7 +43,7 @@ public sealed class ModuleUIGuildWarBattleResult : UnanimatedPanel
         if (result.LogicCode != LogicCode.SUCCESS)
         {
             // The player is no longer in the guild, or the war has ended.
-            (GuildName.Key, StageProgressText.Content, Progress.Fill, PreviousProgress.Fill) = (result.LogicCode switch
+            (GuildName.Key, StageProgressText.Content, Progress.FillAmount, PreviousProgress.FillAmount) = (result.LogicCode switch
             {
                 LogicCode.GUILD_NOT_FOUND => "war_too_late",
                 LogicCode.BATTLE_NOT_FOUND => "war_forgotten",
@@ -56,7 +56,7 @@ public sealed class ModuleUIGuildWarBattleResult : UnanimatedPanel
         MaxContributionNote.ActiveSelf = war.GetContribution(player, stage)
             >= AssetPaths.GuildWarConfigData.Get(BattleParameters.Instance.ConfigurationId)!.GetMaxPlayerContribution(guild.AllMembers.Count);
         (GuildName.Content, StageProgressText.Content) = (RichText.Escape(guild.GuildName), string.Create(Text.Culture, $"{percent:N2}%"));
-        (Progress.Fill, PreviousProgress.Fill) = (percent / GuildWar.MaxPercent, (percent - result.Contribution) / GuildWar.MaxPercent);
+        (Progress.FillAmount, PreviousProgress.FillAmount) = (percent / GuildWar.MaxPercent, (percent - result.Contribution) / GuildWar.MaxPercent);
         _contributions.Show(GuildContributionRow.GetContributions(guild, war, stage),
             (cell, entry) => cell.Show(entry.Member, entry.Contribution));
     }

@@ -62,7 +62,7 @@ public abstract class ControlUIModeBase : SceneComponent
     protected override void OnEveryFrame()
     {
         if (EndLootingButton.OrNull() is { } endLootingButton) endLootingButton.ActiveSelf = Battle.IsCollectingLoot;
-        if (ComboPanel.ActiveSelf && ComboTimeLeft.OrNull() is { } bar && _combo.OrNull() is { } combo) bar.Fill = combo.RemainingFraction;
+        if (ComboPanel.ActiveSelf && ComboTimeLeft.OrNull() is { } bar && _combo.OrNull() is { } combo) bar.FillAmount = combo.RemainingFraction;
         if (Battle.DisplayedSeconds == _shownSecond) return;
         _shownSecond = Battle.DisplayedSeconds;
         TimeText.Content = $"{_shownSecond / 60:00}:{_shownSecond % 60:00}";

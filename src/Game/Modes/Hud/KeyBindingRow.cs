@@ -26,7 +26,7 @@ public sealed class KeyBindingRow : SceneComponent
 
     /// <summary>Hero whose skills are shown: the active one in a battle, otherwise the one on the home screen.</summary>
     private static PlayerHero ShownHero =>
-        ManagerModeBase.Instance?.PlayerTeam.CurrentHero.PlayerHero ?? DataAccountPlayer.PlayerHeroes?.GetCurrentHero() ?? new PlayerHero();
+        ManagerModeBase.Instance?.PlayerTeam.CurrentHero.PlayerHero ?? DataAccountPlayer.PlayerHeroes?.GetSelectedHero() ?? new PlayerHero();
 
     /// <summary>Opens the popup to change the key of an action. Called by the key buttons.</summary>
     public void Choose(int index) => ChooseKeyPopup.Open(Actions[index], Label.Content, KeyTexts[index].Content);

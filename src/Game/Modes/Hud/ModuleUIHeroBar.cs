@@ -70,7 +70,7 @@ public class ModuleUIHeroBar : SceneComponent
         Disc.Color = Ring.Color = HeroColorTable.Of(_hero.Id);
         if (HeroName.OrNull() is { } name) name.Content = profile.GetLocalizedName().ToUpper();
         if (Level.OrNull() is { } level) level.Content = $"{_hero.PlayerHero.Level}";
-        if (ExperienceRing.OrNull() is { } experience) experience.Fill = HeroLevelConfig.GetLevelProgress(_hero.PlayerHero);
+        if (ExperienceRing.OrNull() is { } experience) experience.FillAmount = HeroLevelConfig.GetLevelProgress(_hero.PlayerHero);
         Experience.OrNull()?.SetInstantly(HeroLevelConfig.GetLevelProgress(_hero.PlayerHero));
         ShowHealth();
         Health.SetInstantly(_hero.Stats.Health.Fraction);

@@ -43,7 +43,7 @@ public sealed class StageResultScreen : BattleResultScreen
     [FromTemplate] private Text NextStage { get; set; } = null!;
 
     /// <summary>Whether the next stage is on another map, so that this one completes a chapter.</summary>
-    private static bool IsLastStageOfMap => StageBattle.Land.Config.GetNextStage(StageBattle.FullStageId) / 100 != StageBattle.FullStageId / 100;
+    private static bool IsLastStageOfMap => StageBattle.Land.Config.GetNextStageId(StageBattle.FullStageId) / 100 != StageBattle.FullStageId / 100;
 
     protected override float ButtonRevealSeconds => _battle.HasWon ? HeroExperienceBar.TotalSeconds : MinButtonDelaySeconds;
 

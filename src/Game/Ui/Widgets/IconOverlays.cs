@@ -15,7 +15,7 @@ public sealed class IconOverlays : SceneComponent
     /// <param name="icon">Icon that gets the overlays.</param>
     public static void Show(Image icon, IInventoryEntry entry)
     {
-        var (type, stars) = (entry.GetResourceType(), entry is PlayerEquipment piece ? piece.AwakeningStars : 0);
+        var (type, stars) = (entry.GetResourceType(), entry is EquipmentPiece piece ? piece.AwakeningStars : 0);
         var isFragment = type is ResourceType.EquipmentFragment or ResourceType.RuneFragment or ResourceType.CostumeFragment;
         var view = icon.Object.Child("marks");
         if (view == null && !isFragment && type != ResourceType.Costume && stars == 0) return;

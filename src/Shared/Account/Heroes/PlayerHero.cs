@@ -33,7 +33,7 @@ public sealed class PlayerHero : IComparable<PlayerHero>
 
     /// <summary>Worn equipment by slot.</summary>
     [JsonProperty("5")]
-    public Dictionary<int, PlayerEquipment> Equipment { get; set; } = [];
+    public Dictionary<int, EquipmentPiece> Equipment { get; set; } = [];
 
     /// <summary>Upgrade level by stat.</summary>
     [JsonProperty("6")]
@@ -59,18 +59,18 @@ public sealed class PlayerHero : IComparable<PlayerHero>
 
     public void SetCostume(int costumeId) => CostumeId = costumeId;
 
-    public PlayerEquipment? GetCurrentEquipment(int slot) => Equipment.GetValueOrDefault(slot);
+    public EquipmentPiece? GetCurrentEquipment(int slot) => Equipment.GetValueOrDefault(slot);
 
-    public void SetEquipment(int slot, PlayerEquipment equipment) => Equipment[slot] = equipment;
+    public void SetEquipment(int slot, EquipmentPiece equipment) => Equipment[slot] = equipment;
 
     public void RemoveEquipment(int slot) => Equipment.Remove(slot);
 
     /// <summary>Copies the hero with a different piece of equipment, to preview its effect.</summary>
     /// <param name="piece">Null for an empty slot.</param>
-    public PlayerHero WithEquipment(EquipmentType slot, PlayerEquipment? piece)
+    public PlayerHero WithEquipment(EquipmentType slot, EquipmentPiece? piece)
     {
         var copy = (PlayerHero)MemberwiseClone();
-        copy.Equipment = new Dictionary<int, PlayerEquipment>(Equipment);
+        copy.Equipment = new Dictionary<int, EquipmentPiece>(Equipment);
         if (piece is null) copy.Equipment.Remove((int)slot);
         else copy.Equipment[(int)slot] = piece;
         return copy;
@@ -87,7 +87,7 @@ public sealed class PlayerHero : IComparable<PlayerHero>
     public bool IsWearing(int uid) => TryGetEquipment(uid, out _, out _);
 
     /// <summary>Finds a worn piece by its unique id. The slot is −1 if the hero doesn't wear it.</summary>
-    public bool TryGetEquipment(int uid, out int slot, out PlayerEquipment? equipment)
+    public bool TryGetEquipment(int uid, out int slot, out EquipmentPiece? equipment)
     {
         foreach (var (wornSlot, worn) in Equipment)
             if (worn.UId == uid)

@@ -30,9 +30,9 @@ public sealed class PlayerHeroes
 
     public PlayerHero? GetPlayerHero(int heroId) => Heroes.Find(hero => hero.HeroId == heroId);
 
-    public PlayerHero? GetCurrentHero() => GetPlayerHero(SelectedHeroId);
+    public PlayerHero? GetSelectedHero() => GetPlayerHero(SelectedHeroId);
 
-    public void SetCurrentHero(int heroId) => SelectedHeroId = heroId;
+    public void SelectHero(int heroId) => SelectedHeroId = heroId;
 
     public bool IsUnlocked(int heroId) => GetPlayerHero(heroId) is not null;
 

@@ -3,12 +3,12 @@ namespace Eightfold;
 /// <summary>The hero levels that unlock skills. Each active skill has two passive ones, of which a hero can learn one.</summary>
 public sealed class SkillConfig : SheetAsset<SkillConfig>
 {
-    public List<SkillLevelConfig> Rows { get; } = [];
+    public List<SkillUnlockRow> Rows { get; } = [];
 
     /// <summary>Hero level that unlocks a skill; −1 for a skill that can't be learned.</summary>
     public int GetUnlockLevel(int skillId) => Rows.Find(row => row.GetUnlockLevel(skillId) >= 0)?.GetUnlockLevel(skillId) ?? -1;
 
-    public SkillLevelConfig? FindByActiveSkill(int activeSkillId) => Rows.Find(row => row.ActiveSkillId == activeSkillId);
+    public SkillUnlockRow? FindByActiveSkill(int activeSkillId) => Rows.Find(row => row.ActiveSkillId == activeSkillId);
 
     /// <summary>Id of the passive skill that excludes this one: a hero can learn only one of the two. −1 for none.</summary>
     public int GetAlternativePassive(int passiveId) => Rows.Find(row => row.FirstPassiveId == passiveId || row.SecondPassiveId == passiveId) switch
@@ -22,7 +22,7 @@ public sealed class SkillConfig : SheetAsset<SkillConfig>
         foreach (var row in rows)
         {
             var level = row.Int("level_unlock");
-            Rows.Add(new SkillLevelConfig(
+            Rows.Add(new SkillUnlockRow(
                 row.Int("required", -1), row.Int("active"), level, row.Int("passive_1"), row.Int("level_passive_1", level), row.Int("passive_2"),
                 row.Int("level_passive_2", level)));
         }
@@ -31,7 +31,7 @@ public sealed class SkillConfig : SheetAsset<SkillConfig>
 
 /// <summary>An active skill with its two passive ones, and the hero levels that unlock them.</summary>
 /// <param name="RequiredSkillId">Id of the previous skill in the tree; −1 for none.</param>
-public sealed record SkillLevelConfig(
+public sealed record SkillUnlockRow(
     int RequiredSkillId, int ActiveSkillId, int ActiveUnlockLevel, int FirstPassiveId, int FirstPassiveUnlockLevel, int SecondPassiveId,
         int SecondPassiveUnlockLevel)
 {

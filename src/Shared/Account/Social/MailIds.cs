@@ -29,12 +29,12 @@ public class MailIdsInbound : ResultInbound
 /// <summary>Ids of the claimed mails, and the equipment that was attached to them.</summary>
 public sealed class MailClaimInbound : MailIdsInbound
 {
-    public List<PlayerEquipment> EquipmentList { get; private set; } = [];
+    public List<EquipmentPiece> EquipmentList { get; private set; } = [];
 
     protected override void ReadAlways(ByteBuf buffer)
     {
         var compressed = buffer.GetString(isShortString: false);
-        EquipmentList = compressed.Length > 0 ? Json.Read<List<PlayerEquipment>>(StringCompressor.DecompressString(compressed)) ?? [] : [];
+        EquipmentList = compressed.Length > 0 ? Json.Read<List<EquipmentPiece>>(StringCompressor.DecompressBase64(compressed)) ?? [] : [];
         base.ReadAlways(buffer);
     }
 }

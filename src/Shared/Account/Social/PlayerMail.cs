@@ -23,7 +23,7 @@ public sealed class PlayerMail
     public List<MailAttachment> ResourceRewards { get; set; } = [];
 
     [JsonProperty("4")]
-    public List<PlayerEquipment> EquipmentRewards { get; set; } = [];
+    public List<EquipmentPiece> EquipmentRewards { get; set; } = [];
 
     [JsonProperty("5")]
     public string SenderName { get; set; } = "";

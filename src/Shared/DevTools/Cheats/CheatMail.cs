@@ -7,7 +7,7 @@ public static class CheatMail
     {
         var mail = new PlayerMail { SubjectKey = body.GetString(isShortString: false), ContentKey = body.GetString(isShortString: false) };
         if (body.GetBool()) mail.ResourceRewards = Read<MailAttachment>(body);
-        if (body.GetBool()) mail.EquipmentRewards = Read<PlayerEquipment>(body);
+        if (body.GetBool()) mail.EquipmentRewards = Read<EquipmentPiece>(body);
         mail.ExpiryDays = body.GetByte();
         return mail;
     }

@@ -11,7 +11,7 @@ public sealed class PlayerInventory
     public int LastUniqueId { get; set; }
 
     [JsonProperty("1")]
-    public List<PlayerEquipment> Equipments { get; set; } = [];
+    public List<EquipmentPiece> Equipments { get; set; } = [];
 
     /// <summary>Ids of the owned costumes, including worn ones.</summary>
     [JsonProperty("2")]
@@ -57,7 +57,7 @@ public sealed class PlayerInventory
     [JsonProperty("14")]
     public Dictionary<RerollKind, PendingReroll> PendingRerolls { get; set; } = [];
 
-    public PlayerEquipment? GetEquipment(int uid) => Equipments.Find(equipment => equipment.UId == uid);
+    public EquipmentPiece? GetEquipment(int uid) => Equipments.Find(equipment => equipment.UId == uid);
 
     /// <summary>Adds items, or removes them if the amount is negative.</summary>
     public void Change(ResourceType type, int id, long change)

@@ -46,7 +46,7 @@ public sealed class EffectData : ModifierElement
     public AffectType AffectType => (AffectType)GetParamInt(ModifierParam.AffectType);
 
     /// <summary>Id of the affected skill; −1 for all.</summary>
-    public int AffectId => GetParamInt(ModifierParam.AffectId);
+    public int AffectedSkillId => GetParamInt(ModifierParam.AffectId);
 
     /// <summary>Probability that a unit gets the effect.</summary>
     public float ApplyChance => GetParamValue(ModifierParam.ChanceApply);

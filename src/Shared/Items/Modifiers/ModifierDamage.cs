@@ -19,7 +19,8 @@ public sealed class ModifierDamage
     /// <summary>Copies a component with another value. The copy always applies to the unit itself.</summary>
     public ModifierDamage(ModifierDamage origin, float value)
     {
-        (AffectId, StatType, CalculationType, StatTarget, StatValue) = (origin.AffectId, origin.StatType, origin.CalculationType, origin.StatTarget, value);
+        (AffectedSkillId, StatType, CalculationType, StatTarget, StatValue) = (origin.AffectedSkillId, origin.StatType, origin.CalculationType,
+            origin.StatTarget, value);
         (DamageType, AlternativeTypeChance, AlternativeDamageType) = (origin.DamageType, origin.AlternativeTypeChance, origin.AlternativeDamageType);
     }
 
@@ -29,7 +30,7 @@ public sealed class ModifierDamage
         AlternativeTypeChance = element.GetParamValue(ModifierParam.RateDamageType);
         AlternativeDamageType = (DamageType)element.GetParamInt(ModifierParam.TypeRateDamageType);
         AffectType = (AffectType)element.GetParamInt(ModifierParam.AffectType);
-        AffectId = element.GetParamInt(ModifierParam.AffectId);
+        AffectedSkillId = element.GetParamInt(ModifierParam.AffectId);
         StatType = (StatType)element.GetParamInt(ModifierParam.StatId);
         CalculationType = (CalculationType)element.GetParamInt(ModifierParam.Calculation);
         StatTarget = (StatTarget)element.GetParamInt(ModifierParam.StatTarget);
@@ -40,7 +41,7 @@ public sealed class ModifierDamage
     public AffectType AffectType { get; set; }
 
     /// <summary>Id of the affected skill; −1 for all.</summary>
-    public int AffectId { get; set; }
+    public int AffectedSkillId { get; set; }
 
     /// <summary>Stat that the damage is based on.</summary>
     public StatType StatType { get; set; } = StatType.PhysicalDamage;

@@ -3,19 +3,19 @@ namespace Eightfold;
 /// <summary>A change of one stat. Modifiers are compared by reference: remove the same instance that was added.</summary>
 public sealed class ModifierStat
 {
-    /// <summary>Value of <see cref="AffectId"/> for all skills.</summary>
+    /// <summary>Value of <see cref="AffectedSkillId"/> for all skills.</summary>
     public const int AllSkills = -1;
 
     public ModifierStat() { }
 
-    public ModifierStat(AffectType affectType, int statId, CalculationType calculationType, float value, int affectId = AllSkills) =>
-        (AffectType, StatId, CalculationType, Value, AffectId) = (affectType, statId, calculationType, value, affectId);
+    public ModifierStat(AffectType affectType, int statId, CalculationType calculationType, float value, int affectedSkillId = AllSkills) =>
+        (AffectType, StatId, CalculationType, Value, AffectedSkillId) = (affectType, statId, calculationType, value, affectedSkillId);
 
     public ModifierStat(StatType stat, CalculationType calculationType, float value)
         : this(AffectType.Player, (int)stat, calculationType, value) { }
 
     public ModifierStat(ModifierStat origin, float value)
-        : this(origin.AffectType, origin.StatId, origin.CalculationType, value, origin.AffectId) { }
+        : this(origin.AffectType, origin.StatId, origin.CalculationType, value, origin.AffectedSkillId) { }
 
     public ModifierStat(ModifierElement element) => CopyFrom(element);
 
@@ -24,7 +24,7 @@ public sealed class ModifierStat
     public AffectType AffectType { get; set; }
 
     /// <summary>A skill's id, or <see cref="AllSkills"/>.</summary>
-    public int AffectId { get; set; } = AllSkills;
+    public int AffectedSkillId { get; set; } = AllSkills;
 
     /// <summary>A <see cref="StatType"/>; for skills, one of their own stats.</summary>
     public int StatId { get; set; }
@@ -37,7 +37,7 @@ public sealed class ModifierStat
     /// <summary>Copies the values of a modifier element.</summary>
     public void CopyFrom(ModifierElement element)
     {
-        (AffectType, AffectId) = ((AffectType)element.GetParamInt(ModifierParam.AffectType), element.GetParamInt(ModifierParam.AffectId));
+        (AffectType, AffectedSkillId) = ((AffectType)element.GetParamInt(ModifierParam.AffectType), element.GetParamInt(ModifierParam.AffectId));
         (StatId, CalculationType) = (element.GetParamInt(ModifierParam.StatId), (CalculationType)element.GetParamInt(ModifierParam.Calculation));
         Value = element.GetParamValue(ModifierParam.Value);
     }

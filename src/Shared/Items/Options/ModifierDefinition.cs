@@ -63,7 +63,7 @@ public sealed class ModifierDefinition
     public List<ModifierStat> GetModifierStats() => GetElements(ModifierElementType.StatChanger).ConvertAll(element => new ModifierStat(element));
 
     /// <summary>Returns the stat changes that only apply to the damage of a hit.</summary>
-    public List<ModifierStat> GetModifierDamageStats() => GetElements(ModifierElementType.StatDamageChanger).ConvertAll(element => new ModifierStat(element));
+    public List<ModifierStat> GetPerHitModifierStats() => GetElements(ModifierElementType.StatDamageChanger).ConvertAll(element => new ModifierStat(element));
 
     public List<ModifierDamage> GetModifierDamages() => GetElements(ModifierElementType.Damage).ConvertAll(element => new ModifierDamage(element));
 
@@ -84,12 +84,12 @@ public sealed class ModifierDefinition
     public Modifier GetModifier(RolledBonus rolled)
     {
         var modifier = new Modifier();
-        modifier.Stats.AddRange(GetElements(ModifierElementType.StatChanger).ConvertAll(element => new ModifierStat(element, Drawn(element))));
-        modifier.Damages.AddRange(GetElements(ModifierElementType.Damage).ConvertAll(element => new ModifierDamage(element, Drawn(element))));
-        modifier.Effects.AddRange(CreateEffects(element => new EffectData(element, Drawn(element))));
+        modifier.Stats.AddRange(GetElements(ModifierElementType.StatChanger).ConvertAll(element => new ModifierStat(element, GetRolledValues(element))));
+        modifier.Damages.AddRange(GetElements(ModifierElementType.Damage).ConvertAll(element => new ModifierDamage(element, GetRolledValues(element))));
+        modifier.Effects.AddRange(CreateEffects(element => new EffectData(element, GetRolledValues(element))));
         return modifier;
 
-        RolledModifierElement Drawn(ModifierElement element) => rolled.GetElement(element.GetParamInt(ModifierParam.ElementId));
+        RolledModifierElement GetRolledValues(ModifierElement element) => rolled.GetElement(element.GetParamInt(ModifierParam.ElementId));
     }
 
     /// <summary>Description with a line for each element. Elements without a description are left out.</summary>

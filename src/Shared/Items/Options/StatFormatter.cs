@@ -52,10 +52,10 @@ public static class StatFormatter
     public static string FormatStat(StatType stat, float value) => PercentageStats.Contains(stat) ? FormatPercent(value) : value.Format();
 
     /// <summary>Formats a value before and after a change, with enough precision to show even a small difference.</summary>
-    public static (string Now, string Then) FormatChange(StatType stat, float oldValue, float newValue)
+    public static (string Old, string New) FormatChange(StatType stat, float oldValue, float newValue)
     {
-        var texts = (Now: FormatStat(stat, oldValue), Then: FormatStat(stat, newValue));
-        return texts.Now != texts.Then || oldValue == newValue || PercentageStats.Contains(stat)
+        var texts = (Old: FormatStat(stat, oldValue), New: FormatStat(stat, newValue));
+        return texts.Old != texts.New || oldValue == newValue || PercentageStats.Contains(stat)
             ? texts
             : (oldValue.ToString("0.##", Text.Culture), newValue.ToString("0.##", Text.Culture));
     }

@@ -23,7 +23,7 @@ public sealed class ItemSellMessage : Outbound
 
     public static ItemSellMessage Create(IInventoryEntry entry, int count = 1) => entry switch
     {
-        PlayerEquipment piece => new ItemSellMessage { EquipmentUIds = [piece.UId] },
+        EquipmentPiece piece => new ItemSellMessage { EquipmentUIds = [piece.UId] },
         _ when entry.GetResourceType() == ResourceType.Rune => new ItemSellMessage { RuneCounts = { [entry.GetId()] = count } },
         _ when entry.GetResourceType() == ResourceType.EnhanceCrystal => new ItemSellMessage { CrystalCounts = { [entry.GetId()] = count } },
         _ => new ItemSellMessage(),

@@ -71,7 +71,7 @@ public sealed class PlayerEventValentineMazeOfLove
     private static MazeRules RulesOf(EventContext context) => context.Get(AssetPaths.MazeRules)!.Content;
 
     /// <summary>Returns the round in which a main reward can be chosen, starting at 1. The thousands of the reward's id contain it.</summary>
-    public static int RoundOf(int mainReward) => mainReward / 1000;
+    public static int RoundOf(int mainRewardId) => mainRewardId / 1000;
 }
 
 public sealed class MazeProgress

@@ -23,11 +23,11 @@ public sealed class PiggyBank
         (_textKeyPrefix, Event, _amountOf) = (textKeyPrefix, eventType, amountOf);
         Shop = new PackFamily(new EventPacks(eventType, packs), request)
         {
-            Limits = [new(player => Of(player).PurchaseCounts, _ => 1)],
+            Limits = [new(player => RecordOf(player).PurchaseCounts, _ => 1)],
             // The content is kept until the next run: if the payment completes after the end of the event, the player still gets it.
-            VariableRewards = (player, pack) => Of(player).Savings is > 0 and var savings
+            VariableRewards = (player, pack) => RecordOf(player).Savings is > 0 and var savings
                 ? [new Resource(pack.Rewards[0].Type, pack.Rewards[0].Id, savings), .. pack.GetRewards()[1..]] : pack.GetRewards()[1..],
-            OnPurchase = (player, _) => Of(player).Savings = 0,
+            OnPurchase = (player, _) => RecordOf(player).Savings = 0,
         };
     }
 
@@ -39,7 +39,7 @@ public sealed class PiggyBank
 
     public static long CapacityOf(PurchasePack pack) => pack.Rewards[0].Value;
 
-    public PlayerEventPiggyBank Of(PlayerContext player) => (PlayerEventPiggyBank)player.Account.Get(Event, static () => new PlayerEventPiggyBank());
+    public PlayerEventPiggyBank RecordOf(PlayerContext player) => (PlayerEventPiggyBank)player.Account.Get(Event, static () => new PlayerEventPiggyBank());
 
     /// <summary>
     /// Returns the pack that the player must buy next to get the bank's content. Null if all packs are bought, if the
@@ -49,12 +49,12 @@ public sealed class PiggyBank
         Shop.Packs.OnSale(player).FirstOrDefault(pack => Shop.RemainingPurchasesOf(pack, player) > 0) is { } next
         && player.Account.Get<PlayerCampaign>().HasClearedStage(next.Condition.ConditionValue) ? next : null;
 
-    public bool IsFull(PlayerContext player) => NextPack(player) is { } next && Of(player).Savings >= CapacityOf(next);
+    public bool IsFull(PlayerContext player) => NextPack(player) is { } next && RecordOf(player).Savings >= CapacityOf(next);
 
     /// <summary>Returns the amount that a victory adds: 0 if the bank is full, null if the stage adds nothing or no pack is available.</summary>
     public int? GetGain(PlayerContext player, int stageId) =>
         NextPack(player) is { } next && _amountOf(player.Rules.Get(AssetPaths.PiggyBankStages).GetAmounts(stageId)) is > 0 and var amount
-            ? (int)Math.Min(amount, Math.Max(0, CapacityOf(next) - Of(player).Savings)) : null;
+            ? (int)Math.Min(amount, Math.Max(0, CapacityOf(next) - RecordOf(player).Savings)) : null;
 
     /// <summary>Returns the text that tells the player how much a victory has added to the bank.</summary>
     public string GetGainText(int gain) => gain == 0
@@ -64,7 +64,7 @@ public sealed class PiggyBank
     /// <summary>Adds the amounts for a won stage to all banks.</summary>
     public static void AddVictory(PlayerContext player, int stageId)
     {
-        foreach (var bank in All) bank.Of(player).Savings += bank.GetGain(player, stageId) ?? 0;
+        foreach (var bank in All) bank.RecordOf(player).Savings += bank.GetGain(player, stageId) ?? 0;
     }
 }
 

@@ -50,8 +50,8 @@ public sealed record ArenaBattleRecord
     public bool CanBeAvenged(long playerId) => !IsAvenged && !IsWonBy(playerId) && OtherPlayerInfo is { Heroes.Count: > 0 };
 
     /// <summary>Finds the battle that a revenge on an opponent counts for: the latest defeat by that opponent.</summary>
-    public static ArenaBattleRecord? FindBattleToAvenge(IEnumerable<ArenaBattleRecord> battles, long playerId, long opponent) =>
-        battles.Where(battle => battle.CanBeAvenged(playerId) && battle.OtherPlayerInfo!.PlayerId == opponent).MaxBy(battle => battle.CreatedTime);
+    public static ArenaBattleRecord? FindBattleToAvenge(IEnumerable<ArenaBattleRecord> battles, long playerId, long opponentId) =>
+        battles.Where(battle => battle.CanBeAvenged(playerId) && battle.OtherPlayerInfo!.PlayerId == opponentId).MaxBy(battle => battle.CreatedTime);
 
     /// <summary>Returns the opponent as recorded in the battle, with the opponent's Elo after it.</summary>
     public ArenaOpponentInfo GetOpponent(long playerId)

@@ -13,7 +13,7 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
     private const int MinVictorySeconds = 1;
 
     /// <summary>Whether the player's level is high enough for a difficulty.</summary>
-    public static bool IsOpen(PlayerContext player, DifficultyLevel difficulty) =>
+    public static bool IsDifficultyUnlocked(PlayerContext player, DifficultyLevel difficulty) =>
         player.Info.Level >= player.Rules.Get(AssetPaths.BossTrialLevels).GetMinLevel(difficulty);
 
     /// <summary>Returns the quests that the player has already completed in a difficulty. Quests are numbered from 1.</summary>
@@ -45,7 +45,7 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
 
     public override AccountChange Enter(PlayerContext player, BattleEntry entry) => !IsRunning(player) ? LogicCode.EVENT_OVER
         : EventBossTrialData.FindLatest(player, entry.Place.Difficulty) is not { } trial ? LogicCode.INVALID_INPUT_DATA
-        : IsOpen(player, entry.Place.Difficulty) ? new AccountChange([trial.Cost], () => { }) : LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
+        : IsDifficultyUnlocked(player, entry.Place.Difficulty) ? new AccountChange([trial.Cost], () => { }) : LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
 
     /// <param name="variant">Bit mask of the completed quests.</param>
     public override IEnumerable<Resource> GetRewards(PlayerContext player, BattlePlace place, int variant = 0)

@@ -30,7 +30,7 @@ public sealed class CampaignConfig : IAsset<CampaignConfig>
     }
 
     /// <summary>Returns the stage after this one. For the last stage, returns the same one.</summary>
-    public int GetNextStage(int fullStageId) => _stageIds.Find(stage => stage > fullStageId) is > 0 and var next ? next : fullStageId;
+    public int GetNextStageId(int fullStageId) => _stageIds.Find(stage => stage > fullStageId) is > 0 and var next ? next : fullStageId;
 
     public bool HasStage(int fullStageId) => _stageIds.Contains(fullStageId);
 

@@ -26,7 +26,7 @@ public sealed class LandProgress(CampaignConfig config, int latestStageId, IRead
     /// <summary>Returns the stage after this one. For the last available stage, returns the same one.</summary>
     public int GetStageAfter(int fullStageId)
     {
-        var next = config.GetNextStage(fullStageId);
+        var next = config.GetNextStageId(fullStageId);
         return IsSecondWorldOpen || CampaignHelper.ExpandFullStageId(next).World == 1 ? next : fullStageId;
     }
 

@@ -8,9 +8,9 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
 
     private const int DeraZududedHeroId = 7;
 
-    public static BattlePlace PlaceOf(int dungeon, DifficultyLevel difficulty) => new(dungeon + PlaceIdOffset, difficulty);
+    public static BattlePlace PlaceOf(int dungeonId, DifficultyLevel difficulty) => new(dungeonId + PlaceIdOffset, difficulty);
 
-    public static DailyDungeonData? Find(int dungeon, PlayerContext player) => player.Rules.Get(AssetPaths.DailyDungeonTable).GetDailyDungeonData(dungeon);
+    public static DailyDungeonData? Find(int dungeonId, PlayerContext player) => player.Rules.Get(AssetPaths.DailyDungeonTable).GetDailyDungeonData(dungeonId);
 
     public override BattleEntry ReadEntry(ByteBuf body) => new(PlaceOf(body.GetByte(), (DifficultyLevel)body.GetByte()));
 
@@ -53,25 +53,25 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
     /// Returns the change that claims a dungeon's rewards without a battle, for a dungeon ticket and a skip ticket. The
     /// player must have beaten the dungeon in this difficulty before.
     /// </summary>
-    public static AccountChange Skip(PlayerContext player, int dungeon, DifficultyLevel difficulty) =>
-        IsBeaten(player, dungeon, difficulty) ? new AccountChange(Find(dungeon, player)!.CostToSkip, () => { }) : LogicCode.INVALID_INPUT_DATA;
+    public static AccountChange Skip(PlayerContext player, int dungeonId, DifficultyLevel difficulty) =>
+        IsBeaten(player, dungeonId, difficulty) ? new AccountChange(Find(dungeonId, player)!.CostToSkip, () => { }) : LogicCode.INVALID_INPUT_DATA;
 
     /// <summary>Returns the change that counts a ticket for watching an ad towards the dungeon's daily limit. The caller grants the ticket.</summary>
-    public static AccountChange ClaimAdTicket(PlayerContext player, int dungeon)
+    public static AccountChange ClaimAdTicket(PlayerContext player, int dungeonId)
     {
         var record = player.Account.Get<PlayerDailyDungeon>();
-        return Find(dungeon, player) is { } row && record.GetAdTicketsToday(dungeon) < row.MaxAdTicketsFor(player)
-            ? new AccountChange([], () => record.AdTicketsToday[dungeon] = record.GetAdTicketsToday(dungeon) + 1) : LogicCode.INVALID_INPUT_DATA;
+        return Find(dungeonId, player) is { } row && record.GetAdTicketsToday(dungeonId) < row.MaxAdTicketsFor(player)
+            ? new AccountChange([], () => record.AdTicketsToday[dungeonId] = record.GetAdTicketsToday(dungeonId) + 1) : LogicCode.INVALID_INPUT_DATA;
     }
 
-    public static bool IsBeaten(PlayerContext player, int dungeon, DifficultyLevel difficulty) =>
-        Find(dungeon, player)?.GetDifficulty(difficulty) is not null
-            && player.Account.Get<PlayerDailyDungeon>().GetMaxDifficulty(dungeon) > (int)difficulty;
+    public static bool IsBeaten(PlayerContext player, int dungeonId, DifficultyLevel difficulty) =>
+        Find(dungeonId, player)?.GetDifficulty(difficulty) is not null
+            && player.Account.Get<PlayerDailyDungeon>().GetMaxDifficulty(dungeonId) > (int)difficulty;
 
     /// <summary>Returns the progress in quests from a completed dungeon.</summary>
-    public static IEnumerable<QuestEvent> QuestEventsOf(int dungeon, List<int> heroes) =>
+    public static IEnumerable<QuestEvent> QuestEventsOf(int dungeonId, List<int> heroes) =>
         [
-            new(QuestType.DAILY_DUNGEON_WIN, TargetId: dungeon),
+            new(QuestType.DAILY_DUNGEON_WIN, TargetId: dungeonId),
             .. heroes.Contains(DeraZududedHeroId) ? [new QuestEvent(QuestType.DERA_ZUDUDED_WIN_DAILY_DUNGEON)] : (QuestEvent[])[]
         ];
 

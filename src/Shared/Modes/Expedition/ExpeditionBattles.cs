@@ -10,8 +10,8 @@ public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
     /// Returns a destination's table for the current run of the event, or for the latest one: expeditions that began
     /// before the event ended are still rewarded.
     /// </summary>
-    public static ExpeditionDestination? DestinationOf(PlayerContext player, int destination) => RunFor(player) is { } run
-        ? player.Rules.Get(AssetPaths.ExpeditionDestinations).GetEventCollection(run.DataId)?.Content[destination] : null;
+    public static ExpeditionDestination? DestinationOf(PlayerContext player, int destinationId) => RunFor(player) is { } run
+        ? player.Rules.Get(AssetPaths.ExpeditionDestinations).GetEventCollection(run.DataId)?.Content[destinationId] : null;
 
     /// <summary>Whether expeditions can begin now.</summary>
     public static bool IsOpen(PlayerContext player) => player.Events.GetActiveRun(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE, player.Rules.Now) is not null;

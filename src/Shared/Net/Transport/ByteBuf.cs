@@ -197,7 +197,7 @@ public sealed class ByteBuf
     {
         try
         {
-            return Json.Read<T>(StringCompressor.DecompressString(record, maxBytes)) ?? throw new InvalidDataException("no record");
+            return Json.Read<T>(StringCompressor.DecompressBase64(record, maxBytes)) ?? throw new InvalidDataException("no record");
         }
         catch (Exception error) when (error is FormatException or JsonException)
         {

@@ -8,7 +8,7 @@ public static class StringCompressor
 {
     public const int MaxTextBytes = 32 << 20;
 
-    public static string CompressString(string text) => Convert.ToBase64String(CompressToBytes(text));
+    public static string CompressToBase64(string text) => Convert.ToBase64String(CompressToBytes(text));
 
     /// <summary>Compresses a text. Compressed texts can be concatenated; they decompress to the concatenated texts.</summary>
     public static byte[] CompressToBytes(string text)
@@ -20,7 +20,7 @@ public static class StringCompressor
 
     /// <param name="maxBytes">Maximum size of the decompressed text in bytes. This protects against decompression bombs.</param>
     /// <exception cref="InvalidDataException">The text isn't compressed, or exceeds the maximum size.</exception>
-    public static string DecompressString(string compressedText, int maxBytes = MaxTextBytes)
+    public static string DecompressBase64(string compressedText, int maxBytes = MaxTextBytes)
     {
         using var gzip = new GZipStream(new MemoryStream(Convert.FromBase64String(compressedText)), CompressionMode.Decompress);
         using var text = new MemoryStream();

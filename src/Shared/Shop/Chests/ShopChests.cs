@@ -47,7 +47,7 @@ public sealed class ShopChest(SheetRow row)
     public GameEventType? Event { get; } = row.String("event").Length > 0 ? row.Enum<GameEventType>("event") : null;
 
     /// <summary>Returns the possible prices of one draw or of a multiple draw. The first one that the player can afford applies.</summary>
-    public IReadOnlyList<Money> GetCost(bool isSingle) => isSingle ? _singleDrawPrices : _multiDrawPrices;
+    public IReadOnlyList<Money> GetAlternativePrices(bool isSingle) => isSingle ? _singleDrawPrices : _multiDrawPrices;
 
     /// <summary>Returns the seconds until the chest disappears; null for a permanent one.</summary>
     public long? SecondsLeft(PlayerContext player) =>

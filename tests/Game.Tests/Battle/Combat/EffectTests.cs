@@ -77,7 +77,7 @@ public sealed class EffectTests : IDisposable
     public void DamageOverTimeColliderHitsOnceImmunityEnds()
     {
         _world.Step(60);
-        _hero.Statuses.Request("test", UnitStatus.Immortal);
+        _hero.Statuses.Request("test", UnitStatus.HitImmune);
         var damageArea = Template.FromText("<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><RepeatingDamageArea /></object>")
             .Create(_hero.Transform.Position, Quaternion.Identity).Get<DamageController>()!;
         damageArea.SetDamage(CreateDamage(10));

@@ -48,7 +48,7 @@ public sealed class FightAllocationTests : IDisposable
             World.Assets.Template("effects/battle")!.Create();
             _hero = HeroBattle.Start("##############################", column: 15).Hero;
             _hero.CustomAI = this;
-            _hero.PlayerHero.Equipment[1] = new PlayerEquipment { Id = 1005 };
+            _hero.PlayerHero.Equipment[1] = new EquipmentPiece { Id = 1005 };
             _hero.RecalculateStats();
             _hero.Stats.ReplaceMaxHealth(1e9f);
             foreach (var effect in (string[])

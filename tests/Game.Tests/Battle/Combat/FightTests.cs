@@ -561,7 +561,7 @@ public sealed class FightTests : IDisposable
     [Fact]
     public void RevivalDoesNotDuplicateEquipmentDamage()
     {
-        var equipmentModifier = new Modifier { Damages = { new ModifierDamage { AffectType = AffectType.Attack, AffectId = ModifierStat.AllSkills } } };
+        var equipmentModifier = new Modifier { Damages = { new ModifierDamage { AffectType = AffectType.Attack, AffectedSkillId = ModifierStat.AllSkills } } };
         _hero.ModifierRouter.ApplyModifier(equipmentModifier);
         var modifierCount = _hero.PlayerActionController.Attack.GetDamage(0).DamageModifiers.Count;
         _hero.Revive();
@@ -573,8 +573,8 @@ public sealed class FightTests : IDisposable
     [Fact]
     public void EquipmentEffectsApplyInBattle()
     {
-        _hero.PlayerHero.Equipment[1] = new PlayerEquipment { Id = 1005 };
-        for (var slot = 2; slot <= 7; slot++) _hero.PlayerHero.Equipment[slot] = new PlayerEquipment { Id = slot * 1000 + 5 };
+        _hero.PlayerHero.Equipment[1] = new EquipmentPiece { Id = 1005 };
+        for (var slot = 2; slot <= 7; slot++) _hero.PlayerHero.Equipment[slot] = new EquipmentPiece { Id = slot * 1000 + 5 };
         for (var revival = 0; revival < 2; revival++)
         {
             _hero.Revive();
@@ -592,7 +592,7 @@ public sealed class FightTests : IDisposable
     [Fact]
     public void SetBonusReturnsAfterRevival()
     {
-        for (var slot = 2; slot <= 7; slot++) _hero.PlayerHero.Equipment[slot] = new PlayerEquipment { Id = slot * 1000 + 4 };
+        for (var slot = 2; slot <= 7; slot++) _hero.PlayerHero.Equipment[slot] = new EquipmentPiece { Id = slot * 1000 + 4 };
         _hero.RecalculateStats();
         Assert.True(_hero.EffectManager.HasEffect(EffectId.Reflect));
         Hit(_hero, 1e6f, DamageType.PureDamage);
@@ -729,7 +729,7 @@ public sealed class FightTests : IDisposable
         _enemy.Object.ActiveSelf = false;
         var flash = World.Scenes.Find<HurtFlash>()!;
         _world.StepUntil(() => !flash.IsFlashing);
-        if (isImmortal) _hero.Statuses.Request("test", UnitStatus.Immortal);
+        if (isImmortal) _hero.Statuses.Request("test", UnitStatus.HitImmune);
         _hero.PlayerState.IsDashing = true;
         var hit = CreateDamage(10, DamageType.PureDamage);
         hit.Effects.Add(Effects.Parse("effect_type Poison duration 5 tick_time 1"));

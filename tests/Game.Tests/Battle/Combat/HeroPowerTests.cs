@@ -22,8 +22,8 @@ public sealed class HeroPowerTests : IDisposable
         List<ModifierStat> bonuses =
         [
             new(AffectType.Player, health, CalculationType.Raw, 20),
-            new(AffectType.Player, health, CalculationType.PercentAdd, 0.5f, affectId: 3),
-            new(AffectType.Player, health, CalculationType.PercentAdd, 7, affectId: 4),
+            new(AffectType.Player, health, CalculationType.PercentAdd, 0.5f, affectedSkillId: 3),
+            new(AffectType.Player, health, CalculationType.PercentAdd, 7, affectedSkillId: 4),
             new(AffectType.Skill, health, CalculationType.Raw, 1000),
         ];
         Assert.Equal((20, 1.5f), HeroStatCalculator.CombineBonuses(health, AffectType.Player, 3, bonuses));
@@ -55,7 +55,7 @@ public sealed class HeroPowerTests : IDisposable
     {
         var hero = new PlayerHero(0);
         var baseline = HeroStatCalculator.GetStats(hero)[stat];
-        var weapon = new PlayerEquipment { Id = 1003, MainStatValue = 30 };
+        var weapon = new EquipmentPiece { Id = 1003, MainStatValue = 30 };
         var health = new RolledBonus { Id = 3, Elements = [new RolledModifierElement { Values = { [(int)ModifierParam.Value] = 48 } }] };
         switch (source)
         {
@@ -65,7 +65,7 @@ public sealed class HeroPowerTests : IDisposable
             case "awakening": hero.Equipment[1] = weapon; weapon.AwakeningBonus = new RolledBonus { Id = 4,
                 Elements = [new RolledModifierElement { Values = { [(int)ModifierParam.Value] = 0.4f } }] }; break;
             case "set with a pet":
-                hero.Equipment[2] = new PlayerEquipment { Id = 2004, MainStatValue = 6 * 48 };
+                hero.Equipment[2] = new EquipmentPiece { Id = 2004, MainStatValue = 6 * 48 };
                 hero.Pets.Add(new Pet { PassiveSkillId = 12 });
                 break;
             case "upgrade": hero.StatUpgradeLevels[StatType.PhysicalDefense] = 10; break;
@@ -99,7 +99,7 @@ public sealed class HeroPowerTests : IDisposable
             var hero = new PlayerHero(heroId) { Level = 60, LevelsBySkill = { [11] = 60, [12] = 60 } };
             for (var slot = 1; slot <= 7; slot++)
             {
-                var item = new PlayerEquipment
+                var item = new EquipmentPiece
                 {
                     Id = slot == 1 ? 1000 + heroId * 10 + grade : slot * 1000 + grade, Level = 20,
                     Sockets = [.. Enumerable.Repeat(grade * 1000 + rune, sockets[grade - 1])]

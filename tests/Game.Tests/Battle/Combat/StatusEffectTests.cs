@@ -495,13 +495,13 @@ public sealed class StatusEffectTests : IDisposable
     public void UnitStatusEndsWithItsRequests()
     {
         var (statuses, owner) = (_hero.Statuses, new SceneObject("owner"));
-        statuses.Request("one", UnitStatus.Still | UnitStatus.InputBlocked);
-        statuses.Request("other", UnitStatus.Still, seconds: 0.5f);
+        statuses.Request("one", UnitStatus.Immovable | UnitStatus.InputBlocked);
+        statuses.Request("other", UnitStatus.Immovable, seconds: 0.5f);
         statuses.Request(owner, UnitStatus.Weightless);
         statuses.Release("one");
-        Assert.Equal((true, false, true), (statuses.Has(UnitStatus.Still), statuses.Has(UnitStatus.InputBlocked), statuses.Has(UnitStatus.Weightless)));
+        Assert.Equal((true, false, true), (statuses.Has(UnitStatus.Immovable), statuses.Has(UnitStatus.InputBlocked), statuses.Has(UnitStatus.Weightless)));
         _world.Step(31);
-        Assert.False(statuses.Has(UnitStatus.Still));
+        Assert.False(statuses.Has(UnitStatus.Immovable));
         owner.ActiveSelf = false;
         Assert.False(statuses.Has(UnitStatus.Weightless));
     }

@@ -30,7 +30,7 @@ public static class StatusVisuals
     /// <summary>Scales a visual to the body of the unit and centres it there.</summary>
     public static void Fit(SceneObject visual, BaseCharacterController unit)
     {
-        if (unit.Links.AnimationCollider.OrNull() is not { } body) return;
+        if (unit.Links.HitCollider.OrNull() is not { } body) return;
         var height = Math.Min(MaxScale, body.Size.Y / DesignBodySize.Y);
         visual.Transform.LocalScale = new Vector3(visual.Tag == FixedProportionsTag ? height
             : Math.Min(MaxScale, (body.Size.X + HorizontalMargin) / (DesignBodySize.X + HorizontalMargin)), height, 1);

@@ -12,7 +12,7 @@ public static class EnemyAICondition
     }
 
     /// <summary>Selects one of several units.</summary>
-    public enum TypeCondition
+    public enum TargetSelection
     {
         None,
         Nearest,

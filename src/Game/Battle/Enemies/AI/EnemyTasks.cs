@@ -1,5 +1,5 @@
 using ConditionSubject = Eightfold.EnemyAICondition.ConditionSubject;
-using TypeCondition = Eightfold.EnemyAICondition.TypeCondition;
+using TargetSelection = Eightfold.EnemyAICondition.TargetSelection;
 
 namespace Eightfold;
 
@@ -12,7 +12,7 @@ public abstract class EnemyCondition : BehaviourCondition
     /// <summary>Unit that the condition refers to.</summary>
     public ConditionSubject Subject { get; set; } = ConditionSubject.Self;
 
-    public TypeCondition TargetSelection { get; set; }
+    public TargetSelection TargetSelection { get; set; }
 
     protected EnemyController Enemy { get; private set; } = null!;
 

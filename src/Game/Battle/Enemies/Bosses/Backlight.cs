@@ -21,7 +21,7 @@ public sealed class Backlight : SceneComponent
         var isInFront = false;
         if (_enemy.Target.OrNull() is { State.IsDead: false } hero)
         {
-            isInFront = _enemy.Links.AnimationCollider.OrNull()?.Bounds.Contains(hero.Middle) == true;
+            isInFront = _enemy.Links.HitCollider.OrNull()?.Bounds.Contains(hero.Middle) == true;
             Transform.Position = new Vector3(hero.Middle, 0);
         }
         _alpha += ((isInFront ? MaxAlpha : 0) - _alpha) * FadeRate;

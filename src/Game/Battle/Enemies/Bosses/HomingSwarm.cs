@@ -22,8 +22,7 @@ public sealed class HomingSwarm : AttackAction
 
     public HomingSwarm() => StartEvent = "rain";
 
-    /// <summary>Template of the projectiles.</summary>
-    public string Bullet { get; set; } = "";
+    public string ProjectileTemplate { get; set; } = "";
 
     /// <summary>Number of pairs: one value, or one for each difficulty.</summary>
     public List<int> PairCounts { get; } = [];
@@ -31,7 +30,8 @@ public sealed class HomingSwarm : AttackAction
     /// <summary>Seconds between two pairs.</summary>
     public float Interval { get; set; } = 0.14f;
 
-    protected internal override void UseCostumeEffects(Func<string, int, string> getPreloadedPath) => Bullet = getPreloadedPath(Bullet, 8);
+    protected internal override void UseCostumeEffects(Func<string, int, string> getPreloadedPath) =>
+        ProjectileTemplate = getPreloadedPath(ProjectileTemplate, 8);
 
     protected internal override void Execute(AttackRunner attack)
     {
@@ -48,7 +48,7 @@ public sealed class HomingSwarm : AttackAction
         var (unit, (left, right)) = (attack.Unit, Terrain.FindWalls(attack.Unit));
         var position = unit.Position2D + new Vector2(direction * RandNumber.Random(SpawnDistanceRange.X, SpawnDistanceRange.Y), SpawnHeight);
         position.X = Math.Clamp(position.X, left + WallMargin, right - WallMargin);
-        var bullet = attack.SpawnEffect(Bullet, position, direction > 0).Get<Bullet>()!;
+        var bullet = attack.SpawnEffect(ProjectileTemplate, position, direction > 0).Get<Bullet>()!;
         attack.SetDamageOwner(bullet, DamageIndex);
         bullet.Fly(position + new Vector2(-direction, -InitialDescent), target: attack.Target);
     }

@@ -17,8 +17,7 @@ public sealed class HoveringProjectiles : AttackAction
     /// <summary>Effect shown while a projectile hovers.</summary>
     public string HoverEffect { get; set; } = "";
 
-    /// <summary>Template of the projectiles.</summary>
-    public string Bullet { get; set; } = "";
+    public string ProjectileTemplate { get; set; } = "";
 
     /// <summary>Number of projectiles: one value, or one for each difficulty.</summary>
     public List<int> ProjectileCounts { get; } = [];
@@ -51,7 +50,7 @@ public sealed class HoveringProjectiles : AttackAction
     {
         var unit = attack.Unit;
         if ((unit.OrNull() as EnemyController)?.Target.OrNull() is not { } target) return;
-        var bullet = BattleFx.Instance.Play(Bullet, position, target.Middle.X < position.X, unit.Color).Get<Bullet>()!;
+        var bullet = BattleFx.Instance.Play(ProjectileTemplate, position, target.Middle.X < position.X, unit.Color).Get<Bullet>()!;
         attack.SetDamageOwner(bullet, damageIndex);
         bullet.Fly(target.Middle, target: target);
     }

@@ -59,7 +59,7 @@ public sealed class LamiaGuards : SceneComponent
                 var offsetX = guard.Links.AnimationContainer.Transform.LocalPosition.X;
                 guard.SetPosition(_lamia.Transform.Position + new Vector3(isLeft ? offsetX : -offsetX, 0, 0));
                 guard.SetFacingLeft(isLeft);
-                guard.Statuses.Request(this, UnitStatus.Unhurtable);
+                guard.Statuses.Request(this, UnitStatus.Invulnerable);
                 guard.Died = () => OnGuardKilled(guard);
                 _livingGuards.Add(guard);
             }
@@ -82,7 +82,7 @@ public sealed class LamiaGuards : SceneComponent
             yield return Wait.For(() => guard.State.IsDead || World.Time.Now >= closesAt);
             if (!guard.State.IsDead)
             {
-                guard.Statuses.Request(this, UnitStatus.Unhurtable);
+                guard.Statuses.Request(this, UnitStatus.Invulnerable);
                 guard.SpineController.SetAnimation(SpineController.MainTrack, "shut");
                 guard.SpineController.QueueAnimation(SpineController.MainTrack, "sleep", loop: true);
             }

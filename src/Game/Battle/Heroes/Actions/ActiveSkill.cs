@@ -59,7 +59,7 @@ public abstract class ActiveSkill : DamagingAction, IHasCooldown
     public bool IsReady => _cooldown.IsOver(CooldownSeconds);
 
     /// <summary>Flags that are set in the hero's status during the skill.</summary>
-    protected virtual UnitStatus StatusDuringSkill => UnitStatus.Immortal | UnitStatus.Rooted;
+    protected virtual UnitStatus StatusDuringSkill => UnitStatus.HitImmune | UnitStatus.Rooted;
 
     protected SkillLevelData LevelData => Skill.GetLevelData(Level);
 
@@ -92,7 +92,7 @@ public abstract class ActiveSkill : DamagingAction, IHasCooldown
         foreach (var (id, level) in hero.PlayerHero.LevelsBySkill)
         {
             if (level == 0 || CharacterSkills.Of(hero.Id)?.GetSkill(id)?.GetLevelData(level) is not { } passive) continue;
-            var stats = passive.Modifiers.GetModifierDamageStats().FindAll(stat => ReceiverInfo.Matches(stat.AffectType, stat.AffectId));
+            var stats = passive.Modifiers.GetPerHitModifierStats().FindAll(stat => ReceiverInfo.Matches(stat.AffectType, stat.AffectedSkillId));
             if (stats.Count > 0) _hitBonuses.Add((passive.GetStatValue(SkillStatType.Chance), stats));
         }
         CanHitCritically |= GetLearnedPassive(CriticalHitPassiveId) is not null;

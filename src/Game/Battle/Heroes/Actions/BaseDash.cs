@@ -139,6 +139,6 @@ public class BaseDash : BaseAction, IHasCooldown
 
     private void EnableBodyCollider(bool isEnabled)
     {
-        if (Hero.OrNull()?.Links.AnimationCollider.OrNull() is { } body) body.Enabled = isEnabled;
+        if (Hero.OrNull()?.Links.HitCollider.OrNull() is { } body) body.Enabled = isEnabled;
     }
 }

@@ -100,10 +100,10 @@ public sealed class CooldownButton : SceneComponent
         if (IsCoolingDown)
         {
             // Some effects lengthen a running cooldown beyond its full length.
-            CooldownShade.Fill = remainingSeconds / Math.Max(remainingSeconds, _fullCooldownSeconds);
+            CooldownShade.FillAmount = remainingSeconds / Math.Max(remainingSeconds, _fullCooldownSeconds);
             RemainingSecondsText.Write($"{MathF.Ceiling(remainingSeconds * 10) / 10:n1}");
         }
-        Ring.Fill = IsCoolingDown ? 1 - CooldownShade.Fill : 0;
+        Ring.FillAmount = IsCoolingDown ? 1 - CooldownShade.FillAmount : 0;
         if (Ready.OrNull() is { } ready) ready.Object.ActiveSelf = !IsCoolingDown && !IsLocked;
     }
 }

@@ -86,7 +86,7 @@ public sealed class Elevator : SceneComponent
             new Vector2(floor.Center.X, floor.Max.Y + CarryHeight / 2), new Vector2(floor.Width, CarryHeight), 0, OverlapResults,
             GameManager.LayerPlayerMask | GameManager.LayerEnemyMask);
         Transform.Position += offset;
-        foreach (var chain in Chains) chain.Fill -= height / chain.Bounds!.Value.Height;
+        foreach (var chain in Chains) chain.FillAmount -= height / chain.Bounds!.Value.Height;
         BaseCharacterController? lastUnit = null;
         for (var i = 0; i < count; i++)
             if (OverlapResults[i].Unit() is { } unit && unit != lastUnit)

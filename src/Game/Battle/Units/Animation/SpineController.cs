@@ -234,7 +234,7 @@ public abstract class SpineController
     /// <param name="resetParts">Whether to reset visibility, colours and images of the skeleton's parts first.</param>
     public TrackEntry PlaySkill(string name, int track = SkillTrack, bool resetParts = false)
     {
-        if (Unit.Links.RootCollider != null) Unit.Links.RootCollider.ActiveSelf = true;
+        if (Unit.Links.AttackColliderRoot != null) Unit.Links.AttackColliderRoot.ActiveSelf = true;
         return PlayExclusively(track, name, resetParts);
     }
 

@@ -18,7 +18,7 @@ public sealed class HeroLinks : UnitLinks
     /// <summary>Deactivates the attack colliders, but keeps their parent active.</summary>
     public void DeactivateAttackColliders()
     {
-        SetActive(RootCollider, true);
+        SetActive(AttackColliderRoot, true);
         SetActive(AttackCollider, false);
         SetActive(DashAttackCollider, false);
         SetActive(SkillCollider, false);
@@ -27,7 +27,7 @@ public sealed class HeroLinks : UnitLinks
     /// <summary>Activates or deactivates the colliders of one kind of attack.</summary>
     public void SetAttackColliders(AttackColliders type, bool isActive) => SetActive(type switch
     {
-        AttackColliders.All => RootCollider,
+        AttackColliders.All => AttackColliderRoot,
         AttackColliders.Attack => AttackCollider,
         AttackColliders.DashAttack => DashAttackCollider,
         AttackColliders.Skill => SkillCollider,

@@ -7,28 +7,25 @@ public class UnitLinks : SceneComponent
     public SceneObject AnimationContainer { get; set; } = null!;
 
     /// <summary>Collider that attacks can hit.</summary>
-    public CapsuleCollider? AnimationCollider { get; set; }
+    public CapsuleCollider? HitCollider { get; set; }
 
     /// <summary>Collider for the ground and walls.</summary>
-    public CapsuleCollider MyCollider2D { get; set; } = null!;
+    public CapsuleCollider GroundCollider { get; set; } = null!;
 
     /// <summary>Centre of the unit, at which others aim.</summary>
-    public Transform TransformPosAnim { get; set; } = null!;
+    public Transform CenterPoint { get; set; } = null!;
 
     /// <summary>Position at the unit's eyes, from which rays look for obstacles.</summary>
     public Transform? EyeCastPoint { get; set; }
 
-    /// <summary>Position at the unit's feet.</summary>
-    public Transform? CheckGround { get; set; }
+    public Transform? FeetPoint { get; set; }
 
     /// <summary>Muzzle of the unit's shots.</summary>
     public Transform? Muzzle { get; set; }
 
-    /// <summary>Position of damage numbers.</summary>
-    public Transform? PosShowLostHp { get; set; }
+    public Transform? DamageNumberPosition { get; set; }
 
-    /// <summary>Parent of the attack colliders.</summary>
-    public SceneObject? RootCollider { get; set; }
+    public SceneObject? AttackColliderRoot { get; set; }
 
     /// <summary>Initial speed of a severed part, in world units per second.</summary>
     public float SeveredPartSpeed { get; set; }
@@ -48,15 +45,15 @@ public class UnitLinks : SceneComponent
     public float BounceFactor { get; set; } = 0.3f;
 
     /// <summary>Anchors for the visuals of status effects.</summary>
-    public Dictionary<EffectId, Transform> VfxEffectPositions { get; } = [];
+    public Dictionary<EffectId, Transform> StatusEffectAnchors { get; } = [];
 
     public Transform GetStatusEffectAnchor(EffectId effectId) =>
-        VfxEffectPositions.TryGetValue(effectId, out var anchor) ? anchor : AnimationContainer.Transform;
+        StatusEffectAnchors.TryGetValue(effectId, out var anchor) ? anchor : AnimationContainer.Transform;
 
     protected override void OnFirstFrame()
     {
-        if (!VfxEffectPositions.TryGetValue(EffectId.ExplosionMark, out var anchor)) return;
-        VfxEffectPositions.TryAdd(EffectId.NotExplosionMark, anchor);
-        VfxEffectPositions.TryAdd(EffectId.Stun, anchor);
+        if (!StatusEffectAnchors.TryGetValue(EffectId.ExplosionMark, out var anchor)) return;
+        StatusEffectAnchors.TryAdd(EffectId.NotExplosionMark, anchor);
+        StatusEffectAnchors.TryAdd(EffectId.Stun, anchor);
     }
 }

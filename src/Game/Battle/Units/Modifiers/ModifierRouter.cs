@@ -29,21 +29,21 @@ public sealed class ModifierRouter
     public void ApplyModifier(ModifierStat modifier)
     {
         foreach (var receiver in _receivers)
-            if (receiver.ReceiverInfo.Matches(modifier.AffectType, modifier.AffectId))
+            if (receiver.ReceiverInfo.Matches(modifier.AffectType, modifier.AffectedSkillId))
                 receiver.AddModifier(modifier);
     }
 
     public void ApplyModifier(ModifierDamage modifier)
     {
         foreach (var receiver in _receivers)
-            if (receiver.ReceiverInfo.Matches(modifier.AffectType, modifier.AffectId))
+            if (receiver.ReceiverInfo.Matches(modifier.AffectType, modifier.AffectedSkillId))
                 receiver.AddModifier(modifier);
     }
 
     public void ApplyModifier(EffectData effect)
     {
         foreach (var receiver in _receivers)
-            if (receiver.ReceiverInfo.Matches(effect.AffectType, effect.AffectId))
+            if (receiver.ReceiverInfo.Matches(effect.AffectType, effect.AffectedSkillId))
                 receiver.AddModifier(effect);
     }
 
@@ -59,7 +59,7 @@ public sealed class ModifierRouter
     public void RemoveModifier(ModifierStat modifier)
     {
         foreach (var receiver in _receivers)
-            if (receiver.ReceiverInfo.Matches(modifier.AffectType, modifier.AffectId))
+            if (receiver.ReceiverInfo.Matches(modifier.AffectType, modifier.AffectedSkillId))
                 receiver.RemoveModifier(modifier);
     }
 

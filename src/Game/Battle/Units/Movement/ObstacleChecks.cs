@@ -27,7 +27,7 @@ public static class ObstacleChecks
     public static bool IsMeleeBlocked(this BaseCharacterController unit, float distance)
     {
         var links = unit.Links;
-        return IsBlocked(links.TransformPosAnim) + IsBlocked(links.EyeCastPoint) + IsBlocked(links.CheckGround) >= 2;
+        return IsBlocked(links.CenterPoint) + IsBlocked(links.EyeCastPoint) + IsBlocked(links.FeetPoint) >= 2;
 
         int IsBlocked(Transform? from) => from != null && unit.IsObstacleAhead(from.Position.AsVector2(), distance) ? 1 : 0;
     }
@@ -37,10 +37,10 @@ public static class ObstacleChecks
     {
         if (attacker == null) return false;
         var (links, attackerLinks) = (unit.Links, attacker.Links);
-        var distance = Vector3.Distance(links.TransformPosAnim.Position, attackerLinks.TransformPosAnim.Position);
-        return IsBetween(attackerLinks.TransformPosAnim, links.TransformPosAnim)
-            || attackerLinks.EyeCastPoint != null && attackerLinks.CheckGround != null
-            && IsBetween(attackerLinks.EyeCastPoint, links.EyeCastPoint) && IsBetween(attackerLinks.CheckGround, links.CheckGround);
+        var distance = Vector3.Distance(links.CenterPoint.Position, attackerLinks.CenterPoint.Position);
+        return IsBetween(attackerLinks.CenterPoint, links.CenterPoint)
+            || attackerLinks.EyeCastPoint != null && attackerLinks.FeetPoint != null
+            && IsBetween(attackerLinks.EyeCastPoint, links.EyeCastPoint) && IsBetween(attackerLinks.FeetPoint, links.FeetPoint);
 
         bool IsBetween(Transform? from, Transform? to) =>
             from != null && to != null && unit.IsShieldedFromRay(from.Position.AsVector2(), to.Position.AsVector2() - from.Position.AsVector2(), distance);

@@ -94,7 +94,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
     /// <summary>Whether the unit is flying. Not while it is knocked back or frozen.</summary>
     private bool IsFlying => unit.IsFlyingCharacter && !IsFalling && !unit.EffectManager.HasEffect(EffectId.Freeze);
 
-    private CapsuleCollider Body => unit.Links.MyCollider2D;
+    private CapsuleCollider Body => unit.Links.GroundCollider;
 
     /// <summary>Converts the desired direction into movement per fixed step.</summary>
     public void UpdateWalkVelocity()
@@ -249,7 +249,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
     /// <summary>Moves the unit by one fixed step.</summary>
     public void UpdateFixedStep()
     {
-        if (unit.Statuses.Has(UnitStatus.Still)) return;
+        if (unit.Statuses.Has(UnitStatus.Immovable)) return;
         var forceX = SumForcesAndRemoveExpired(ForceAxis.X);
         if (HasForce(ForceAxis.Y)) Velocity.Y = SumForcesAndRemoveExpired(ForceAxis.Y);
         var movement = Velocity + WalkVelocity + new Vector2(forceX, 0);

@@ -53,7 +53,7 @@ public sealed class UnitTilt(BaseCharacterController unit)
     /// <returns>False if the ground leaves no room. The rotation is then unchanged. Rotating to 0 always succeeds.</returns>
     public bool RotateUnit(float degrees)
     {
-        var (body, middle) = (unit.Transform, unit.Links.TransformPosAnim);
+        var (body, middle) = (unit.Transform, unit.Links.CenterPoint);
         var (position, rotation, center) = (body.Position, body.LocalRotation, middle.Position);
         body.LocalRotation = (unit.State.IsFacingLeft ? UtilityGame.FacingLeftRotation : Quaternion.Identity) * Rotations.FromEuler(0, 0, degrees);
         body.Position += center - middle.Position;
@@ -70,7 +70,7 @@ public sealed class UnitTilt(BaseCharacterController unit)
 
     private void LieOnGround()
     {
-        var body = unit.Links.AnimationCollider.OrNull()?.Bounds.Size ?? Vector2.One;
+        var body = unit.Links.HitCollider.OrNull()?.Bounds.Size ?? Vector2.One;
         var (feet, halfLength) = (unit.Position2D, Math.Min(Math.Max(body.X, body.Y) * HalfLengthFactor, MaxHalfLength));
         var offset = GetWallShift(feet, -halfLength) + GetWallShift(feet, halfLength);
         var (left, right) = (GetGroundHeight(feet, offset - halfLength), GetGroundHeight(feet, offset + halfLength));
@@ -105,7 +105,7 @@ public sealed class UnitTilt(BaseCharacterController unit)
     private void ApplyPose(float angle, Vector2 offset, bool isInAir)
     {
         (_angle, _offset) = (angle, offset);
-        var middle = isInAir ? unit.Transform.InverseTransformPoint(unit.Links.TransformPosAnim.Position) : Vector3.Zero;
+        var middle = isInAir ? unit.Transform.InverseTransformPoint(unit.Links.CenterPoint.Position) : Vector3.Zero;
         var rotation = Rotations.FromEuler(0, 0, angle);
         SkeletonTransform.LocalRotation = rotation;
         SkeletonTransform.LocalPosition = middle - Vector3.Transform(middle, rotation) + new Vector3(offset, 0);

@@ -31,7 +31,7 @@ public sealed class ContactEffectSpawner : SceneComponent
         }
         if (_isTouchingHero || !other.IsTrigger || other.Unit() is not PlayerController hero || !GrabDetector.CanBeGrabbed(hero)) return;
         _isTouchingHero = true;
-        SpawnEffect((SpawnsAtFeet ? hero.Transform : hero.Links.PosShowLostHp.OrNull() ?? hero.Transform).Position, _enemy.Transform.Rotation);
+        SpawnEffect((SpawnsAtFeet ? hero.Transform : hero.Links.DamageNumberPosition.OrNull() ?? hero.Transform).Position, _enemy.Transform.Rotation);
     }
 
     protected override void OnContactEnd(Collider other)

@@ -12,10 +12,10 @@ public sealed class RandomGroundPositions : SceneComponent
     public int PositionCount { get; set; } = 2;
 
     /// <summary>Left end of the range in which positions are chosen. The search for the ground starts at its height.</summary>
-    public Transform SpawnRd_1 { get; set; } = null!;
+    public Transform RangeStart { get; set; } = null!;
 
     /// <summary>Right end of the range in which positions are chosen.</summary>
-    public Transform SpawnRd_2 { get; set; } = null!;
+    public Transform RangeEnd { get; set; } = null!;
 
     public bool IsTouchingWall => _wallContactCount > 0;
 
@@ -25,7 +25,7 @@ public sealed class RandomGroundPositions : SceneComponent
         var found = new List<Vector2>();
         for (var i = 0; i < PositionCount; i++)
         {
-            var origin = new Vector2(RandNumber.Random(SpawnRd_1.Position.X, SpawnRd_2.Position.X), SpawnRd_1.Position.Y);
+            var origin = new Vector2(RandNumber.Random(RangeStart.Position.X, RangeEnd.Position.X), RangeStart.Position.Y);
             if (Terrain.FindGround(origin, out var ground, MaxGroundDistance, includePlatforms: false)) found.Add(ground.Point);
         }
         return found;

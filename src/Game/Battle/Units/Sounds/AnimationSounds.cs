@@ -54,7 +54,7 @@ public sealed class AnimationSounds : SceneComponent
     {
         foreach (var trigger in SoundTriggers)
         {
-            if (!trigger.IsStopSoundWhenEndAnimation || trigger.Anim != entry.Name) continue;
+            if (!trigger.StopsWithAnimation || trigger.Anim != entry.Name) continue;
             StopRoutines();
             _sounds.Stop(trigger);
             return;
@@ -99,5 +99,5 @@ public sealed class SoundTrigger : UnitSound
     /// <summary>Whether the sound is repeated with each loop of the animation.</summary>
     public bool IsLoopAnim { get; set; }
 
-    public bool IsStopSoundWhenEndAnimation { get; set; }
+    public bool StopsWithAnimation { get; set; }
 }

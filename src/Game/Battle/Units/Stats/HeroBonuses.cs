@@ -71,7 +71,7 @@ public static class HeroBonuses
     }
 
     /// <summary>Returns the main stat bonus of a piece of gear, which grows with its level.</summary>
-    public static ModifierStat MainBonus(BonusRange main, PlayerEquipment piece, ItemRecord item)
+    public static ModifierStat MainBonus(BonusRange main, EquipmentPiece piece, ItemRecord item)
     {
         main = MainBonus(main, item);
         return new ModifierStat(main.Stat, main.Calculation, main.GetValue(piece.MainStatValue, piece.Level));

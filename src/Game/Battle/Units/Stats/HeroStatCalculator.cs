@@ -52,7 +52,7 @@ public static class HeroStatCalculator
         foreach (var bonus in bonuses)
         {
             if (bonus.StatId != statId || bonus.AffectType != affectType) continue;
-            if (bonus.AffectId != ModifierStat.AllSkills && bonus.AffectId != affectId) continue;
+            if (bonus.AffectedSkillId != ModifierStat.AllSkills && bonus.AffectedSkillId != affectId) continue;
             switch (bonus.CalculationType)
             {
                 case CalculationType.Raw: raw += bonus.Value; break;

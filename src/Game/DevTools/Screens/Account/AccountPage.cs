@@ -53,7 +53,7 @@ public sealed class AccountPage : SceneComponent
     /// <summary>Called by the button: the main hero gains two levels.</summary>
     public void TwoLevels()
     {
-        var hero = DataAccountPlayer.PlayerHeroes!.GetCurrentHero()!;
+        var hero = DataAccountPlayer.PlayerHeroes!.GetSelectedHero()!;
         var levels = HeroLevelConfig.Of(hero.HeroId);
         Start(RunAndCompare(() => AddResource(ResourceType.HeroExp, PlayerHeroes.SelectedHeroAlias,
             levels.GetLevelStats(hero.Level).ExpToNextLevel + levels.GetLevelStats(hero.Level + 1).ExpToNextLevel)));

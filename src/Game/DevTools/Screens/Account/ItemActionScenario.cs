@@ -11,10 +11,10 @@ internal static class ItemActionScenario
     private static PlayerInventory Bag => DataAccountPlayer.PlayerInventory!;
 
     /// <summary>Fully enhanced helmet that the test account owns.</summary>
-    public static PlayerEquipment Helm =>
+    public static EquipmentPiece Helm =>
         DataAccountPlayer.Account.AllGear().First(piece => piece.Id == HelmId && piece.Level >= UtilityGame.MAX_EQUIPMENT_LEVEL);
 
-    private static IEnumerable<PlayerEquipment> WorstGear => Bag.Equipments.Where(piece => !piece.IsLocked && piece != Helm).WorstFirst();
+    private static IEnumerable<EquipmentPiece> WorstGear => Bag.Equipments.Where(piece => !piece.IsLocked && piece != Helm).WorstFirst();
 
     public static Action[] Steps =>
     [

@@ -28,7 +28,7 @@ public sealed class BingoCell : SceneComponent
     {
         Quest.Content = description;
         Progress.Content = $"{UtilityGame.AbbreviateWithDecimals(quest.Progress)}/{UtilityGame.AbbreviateWithDecimals(quest.RequiredAmount)}";
-        Bar.Fill = Math.Clamp((float)quest.Progress / Math.Max(1, quest.RequiredAmount), 0, 1);
+        Bar.FillAmount = Math.Clamp((float)quest.Progress / Math.Max(1, quest.RequiredAmount), 0, 1);
         if (HiddenImage.OrNull() is { } hiddenImage && Images.Count > 0) hiddenImage.Sprite = Images[cellIndex % Images.Count];
         _hasCheckMark = quest.IsDone && !isBoardComplete;
         // The server's response may arrive while the cover opens. The animation then sets these objects at its end.

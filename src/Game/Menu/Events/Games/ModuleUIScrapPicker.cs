@@ -40,12 +40,12 @@ public sealed class ModuleUIScrapPicker : AnimatedPanel
     private void Select(IInventoryEntry? item)
     {
         if (item is null) return;
-        if (item is PlayerEquipment { IsLocked: true })
+        if (item is EquipmentPiece { IsLocked: true })
         {
             Toasts.Show("cannot_select_lock".Localize());
             return;
         }
-        _selected.Add(item is PlayerEquipment ? item : new Resource(ResourceType.Rune, item.GetId(), 1));
+        _selected.Add(item is EquipmentPiece ? item : new Resource(ResourceType.Rune, item.GetId(), 1));
         ShopSignals.Changed.Post();
         if (_selected.Count >= _offer.ItemCount) Close();
         else Refresh();

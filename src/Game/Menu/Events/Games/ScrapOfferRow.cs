@@ -33,7 +33,7 @@ public sealed class ScrapOfferRow : SceneComponent
         (_offer, _paymentMethod) = (offer, offer.PaymentMethodOf(progress));
         // Removes items that are no longer in the bag or have been locked.
         var bag = PlayerContext.Local.Account.Bag;
-        _selected.RemoveAll(item => item is PlayerEquipment piece && (!bag.Equipments.Contains(piece) || piece.IsLocked));
+        _selected.RemoveAll(item => item is EquipmentPiece piece && (!bag.Equipments.Contains(piece) || piece.IsLocked));
         while (_selected.Find(item => item is Resource && CountSelected(item) > bag.GetCount(ResourceType.Rune, item.GetId())) is { } missing)
             _selected.Remove(missing);
         Description.Content = offer.DescriptionKey.Localize();
@@ -84,7 +84,7 @@ public sealed class ScrapOfferRow : SceneComponent
         else SpendingPrompt.ConfirmIfValuable(_selected.Where(ItemHelper.IsUpgraded), "use_up_precious", Feed);
     }
 
-    private void Feed() => EventMinigames.FeedHungryChest(_offer!, [.. _selected.OfType<PlayerEquipment>().Select(piece => piece.UId)],
+    private void Feed() => EventMinigames.FeedHungryChest(_offer!, [.. _selected.OfType<EquipmentPiece>().Select(piece => piece.UId)],
         [.. _selected.OfType<Resource>().Select(rune => rune.Id)], reward =>
         {
             List<(Sprite?, UiTransform)> items = [.. _selected.Select((item, index) => (IconHelper.GetIcon(item), _slots.Cells[index].Rect))];

@@ -18,7 +18,7 @@ public sealed class BossTrialDifficultyTab : SceneComponent
 
     public void Show()
     {
-        var (player, isOpen) = (PlayerContext.Local, BossTrialBattles.IsOpen(PlayerContext.Local, Difficulty));
+        var (player, isOpen) = (PlayerContext.Local, BossTrialBattles.IsDifficultyUnlocked(PlayerContext.Local, Difficulty));
         Label.Content = UtilityGame.GetDifficultyName(Difficulty);
         var completedCount = BossTrialBattles.GetCompletedQuests(player.Account, Difficulty).Count;
         for (var i = 0; i < Stars.Length; i++)

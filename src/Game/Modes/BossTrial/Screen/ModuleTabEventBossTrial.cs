@@ -71,7 +71,7 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
     private void SelectDifficulty(BossTrialDifficultyTab tab, bool isOn)
     {
         if (!isOn || tab.Difficulty == _difficulty) return;
-        if (BossTrialBattles.IsOpen(PlayerContext.Local, tab.Difficulty)) _difficulty = tab.Difficulty;
+        if (BossTrialBattles.IsDifficultyUnlocked(PlayerContext.Local, tab.Difficulty)) _difficulty = tab.Difficulty;
         else
         {
             PopupManager_uGUI.Instance.OpenToast(

@@ -47,7 +47,7 @@ public sealed class ModuleUITraining : AnimatedPanel
         var heroes = DataAccountPlayer.PlayerHeroes!;
         _cards.Show(heroes.Heroes, (card, hero) => card.Show(hero));
         StepIntervalText.Content = UtilityGame.Format("every_seconds".Localize(), Training.RewardIntervalSeconds);
-        SelectHero(heroes.GetPlayerHero(CurrentTraining.HeroId) ?? heroes.GetCurrentHero()!);
+        SelectHero(heroes.GetPlayerHero(CurrentTraining.HeroId) ?? heroes.GetSelectedHero()!);
     }
 
     public void OnClickShowInfo() => MainMenuCanvas.Open<HelpTextPopup>(PanelType.HelpPopup)?.Show("training_desc".Localize());

@@ -115,7 +115,7 @@ public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
     /// <summary>Shows rewards that were added to the account. Does nothing if there are none.</summary>
     /// <param name="container">Image of the container that the rewards come out of, for example a chest.</param>
     public void ShowRewardPopup(
-        List<PlayerEquipment>? equipment, List<Resource>? resources, Action? onClose = null, List<Pet>? pets = null,
+        List<EquipmentPiece>? equipment, List<Resource>? resources, Action? onClose = null, List<Pet>? pets = null,
         List<ExpeditionMap>? expeditionMaps = null, Sprite? container = null)
     {
         List<IInventoryEntry> entries = [.. ToInventoryEntries(equipment, resources), .. pets ?? [], .. expeditionMaps ?? []];
@@ -128,7 +128,7 @@ public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
     /// Returns the rewards as entries for inventory cells. Leaves out resources that only represent gear or heroes:
     /// gear is in the first list, and new heroes are announced by another popup.
     /// </summary>
-    internal static List<IInventoryEntry> ToInventoryEntries(List<PlayerEquipment>? equipment, List<Resource>? resources) =>
+    internal static List<IInventoryEntry> ToInventoryEntries(List<EquipmentPiece>? equipment, List<Resource>? resources) =>
         [
             .. equipment ?? [],
             .. (resources ?? []).Where(resource => resource.Type is not (ResourceType.Equipment or ResourceType.Hero) && resource.Value > 0)

@@ -23,7 +23,7 @@ public sealed class HeroLevelUpRow : SceneComponent
         var (oldStats, newStats) = (levels.GetLevelStats(oldLevel), levels.GetLevelStats(newLevel));
         var stats = ShownStats.Where(stat => newStats.GetStat(stat) > oldStats.GetStat(stat))
             .Select(stat => (Name: StatFormatter.GetStatName(stat), Change: StatFormatter.FormatChange(stat, oldStats.GetStat(stat), newStats.GetStat(stat))))
-            .Select(line => $"{line.Name} {line.Change.Now} → <color={TextColors.Good}>{line.Change.Then}</color>")
+            .Select(line => $"{line.Name} {line.Change.Old} → <color={TextColors.Good}>{line.Change.New}</color>")
             .Chunk(StatsPerLine).Select(line => string.Join("     ", line));
         Detail.Content = string.Join('\n', [NewsPopup.FormatChange(TextKeys.LEVEL, oldLevel, newLevel), .. stats]);
     }

@@ -48,7 +48,7 @@ public sealed class ItemCard : SceneComponent
         NameText.Content = ItemTexts.GetName(type, id) + (entry is IHasUId unique && GameManager.Instance.ShowsItemIds ? $" {unique.GetUId()}" : "");
         NameText.Color = ItemHelper.GetRarityColor(rarity);
         RarityText.Content = FormatRarity(rarity, record?.RequiredHeroId ?? -1, wearer);
-        var gear = entry as PlayerEquipment;
+        var gear = entry as EquipmentPiece;
         var isUnowned = type == ResourceType.Equipment && gear is null;
         Growth.ActiveSelf = Main.ActiveSelf = type == ResourceType.Equipment;
         (Stars.ActiveSelf, LevelSlider.Object.ActiveSelf) = (!isUnowned, isUnowned);
@@ -60,7 +60,7 @@ public sealed class ItemCard : SceneComponent
         MainChange.Object.ActiveSelf = MainChange.Content.Length > 0;
         DescriptionText.Content =
             (record?.Description ?? ItemTexts.GetDescription(type, id)) + (entry is Resource resource ? RewardDetails.DescribeSources(resource) : "");
-        DescriptionText.Object.ActiveSelf = DescriptionText.Content.Length > 0 && entry is not PlayerEquipment;
+        DescriptionText.Object.ActiveSelf = DescriptionText.Content.Length > 0 && entry is not EquipmentPiece;
     }
 
     protected override void OnCreated()
@@ -107,7 +107,7 @@ public sealed class ItemCard : SceneComponent
         string At(float rolledValue) => StatFormatter.FormatStat(main.Stat, main.GetValue(rolledValue, level));
     }
 
-    private void ShowGear(PlayerEquipment gear, RarityType rarity, PlayerHero? wearer)
+    private void ShowGear(EquipmentPiece gear, RarityType rarity, PlayerHero? wearer)
     {
         var (awakening, requiredExp) = (AssetPaths.AwakenData.Get()!, AssetPaths.ItemEnhanceData.Get()!.GetExpPerLevel(rarity));
         var maxLevel = awakening.GetMaxLevel(gear, rarity);
@@ -120,7 +120,7 @@ public sealed class ItemCard : SceneComponent
             wearer);
     }
 
-    private void ShowMainBonus(BonusRange main, PlayerEquipment gear, ItemRecord record, PlayerHero? wearer)
+    private void ShowMainBonus(BonusRange main, EquipmentPiece gear, ItemRecord record, PlayerHero? wearer)
     {
         var value = HeroBonuses.MainBonus(main, gear, record);
         var stat = (StatType)value.StatId;

@@ -7,7 +7,7 @@ public static class ItemLines
     /// <param name="level">Level to assume for gear that isn't owned yet.</param>
     public static IEnumerable<ItemLine> Of(IInventoryEntry entry, PlayerHero? wearer, int level = 0) => (entry, entry.GetResourceType()) switch
     {
-        (PlayerEquipment gear, _) =>
+        (EquipmentPiece gear, _) =>
             DescribeGear(gear).Concat(DescribeSpecialEffects(gear.Id)).Concat(DescribeSet(gear.Id, wearer, wearer?.IsWearing(gear.UId) == true)),
         (_, ResourceType.Equipment) => DescribePossibleBonuses(ItemHelper.GetRarity(ResourceType.Equipment, entry.GetId()), level)
             .Concat(DescribeSpecialEffects(entry.GetId()))
@@ -17,7 +17,7 @@ public static class ItemLines
         _ => [],
     };
 
-    private static IEnumerable<ItemLine> DescribeGear(PlayerEquipment gear)
+    private static IEnumerable<ItemLine> DescribeGear(EquipmentPiece gear)
     {
         if (gear.AwakeningBonus is { } awakening && GameAssetPaths.AwakenBonuses.Get()![awakening.Id] is { } awakeningBonus)
             foreach (var bonus in awakeningBonus.GetModifier(awakening).Stats) yield return CreateLine(ItemLineKind.Awakening, bonus);

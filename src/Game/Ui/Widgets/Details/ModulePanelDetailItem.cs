@@ -30,7 +30,7 @@ public sealed class ModulePanelDetailItem : AnimatedPanel
             _ => null,
         };
         TryButton.Object.ActiveSelf = _tryout is not null;
-        Card.Show(entry, wearer ?? (entry is PlayerEquipment ? DataAccountPlayer.PlayerHeroes?.GetCurrentHero() : null));
+        Card.Show(entry, wearer ?? (entry is EquipmentPiece ? DataAccountPlayer.PlayerHeroes?.GetSelectedHero() : null));
         var rarity = ItemHelper.GetRarity(entry.GetResourceType(), entry.GetId());
         Glow.Object.ActiveSelf = rarity >= RarityType.Legendary;
         (Glow.Color, GlowRays.Color) = (ItemHelper.GetRarityColor(rarity).Fade(GlowAlpha), ItemHelper.GetRarityColor(rarity).Fade(RaysAlpha));

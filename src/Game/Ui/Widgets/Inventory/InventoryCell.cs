@@ -40,7 +40,7 @@ public sealed class InventoryCell : SceneComponent
 
     public bool IsEmpty => Entry is null;
 
-    public PlayerEquipment? PlayerEquipment => Entry as PlayerEquipment;
+    public EquipmentPiece? EquipmentPiece => Entry as EquipmentPiece;
 
     [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Image Frame { get; set; } = null!;
@@ -76,10 +76,10 @@ public sealed class InventoryCell : SceneComponent
         ShowRarity(ItemHelper.GetRarity(entry.GetResourceType(), entry.GetId()));
         AmountLabel.Content = FormatAmount(entry);
         LevelLabel.Content = FormatLevel(entry);
-        Padlock.ActiveSelf = entry is PlayerEquipment { LockState: 1 };
+        Padlock.ActiveSelf = entry is EquipmentPiece { LockState: 1 };
         New.ActiveSelf = MarksNewItems && NewItemBadges.NeedsRedDot(entry);
         SetLocked(screen?.IsLockItem(this) ?? false);
-        ShowOwner(IsLocked && entry is PlayerEquipment { ItemInfo.RequiredHeroId: var heroId } ? heroId : -1);
+        ShowOwner(IsLocked && entry is EquipmentPiece { ItemInfo.RequiredHeroId: var heroId } ? heroId : -1);
     }
 
     /// <summary>Shows an empty cell.</summary>
@@ -174,7 +174,7 @@ public sealed class InventoryCell : SceneComponent
     /// <summary>Returns the level, or the remaining attempts of an expedition map.</summary>
     private static string FormatLevel(IInventoryEntry entry) => entry switch
     {
-        PlayerEquipment { Level: > 0 } equipment => $"+{equipment.Level}",
+        EquipmentPiece { Level: > 0 } equipment => $"+{equipment.Level}",
         Pet { Level: > 0 } pet => pet.Level.ToString(),
         ExpeditionMap map => $"{map.TriesLeft}/5",
         _ => "",

@@ -12,7 +12,7 @@ public sealed class ModuleShowEquipments : SceneComponent
 
     [FromTemplate] private Transform CellParent { get; set; } = null!;
 
-    public void Show(IReadOnlyList<PlayerEquipment>? rewardList) =>
+    public void Show(IReadOnlyList<EquipmentPiece>? rewardList) =>
         _cells.Show(rewardList ?? [], (cell, piece) => cell.LoadItem(piece));
 
     public void HideAll() => _cells.HideAll();

@@ -21,7 +21,7 @@ public sealed class ModuleShowRewards : SceneComponent
     /// Gear that the first cells represent, in the same order. A press on one of these cells shows the actual bonuses
     /// of the piece.
     /// </summary>
-    public IReadOnlyList<PlayerEquipment> Gear { get; set; } = [];
+    public IReadOnlyList<EquipmentPiece> Gear { get; set; } = [];
 
     internal IEnumerable<ModuleItemReward> VisibleCells => _cells.Cells.Where(static cell => cell.Object.ActiveSelf);
 

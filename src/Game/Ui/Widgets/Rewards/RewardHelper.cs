@@ -20,7 +20,7 @@ public static class RewardHelper
 
     /// <summary>Returns the sale price of a piece of gear, including a partial refund of its awakening; nothing for other items.</summary>
     public static List<Resource> GetGearSalePrice(IInventoryEntry entry) =>
-        entry is PlayerEquipment equipment ? AssetPaths.AwakenData.Get()!.GetSalePrice(equipment) : [];
+        entry is EquipmentPiece equipment ? AssetPaths.AwakenData.Get()!.GetSalePrice(equipment) : [];
 
     /// <summary>Returns the XP that gear or a pet gains when this item is used up to enhance it.</summary>
     public static int GetEnhanceExpGain(IInventoryEntry entry)

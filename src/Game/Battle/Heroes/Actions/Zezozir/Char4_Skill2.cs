@@ -7,7 +7,7 @@ public sealed class Char4_Skill2 : SequenceSkill
 
     private bool _canMove;
 
-    protected override UnitStatus StatusDuringSkill => _canMove ? UnitStatus.Immortal : base.StatusDuringSkill;
+    protected override UnitStatus StatusDuringSkill => _canMove ? UnitStatus.HitImmune : base.StatusDuringSkill;
 
     public override void Init(PlayerController hero)
     {

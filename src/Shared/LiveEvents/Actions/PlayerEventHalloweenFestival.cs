@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Player's points in the Halloween festival, by the game mode or purchase that earned them.</summary>
-public sealed class PlayerEventHalloweenFestival2 : PlayerEventProgress
+public sealed class PlayerEventHalloweenFestival : PlayerEventProgress
 {
     [JsonProperty("0")]
     public int ArenaPoints { get; set; }

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Rewards for the time that the player is online each day.</summary>
-public sealed class PlayerEventOnline : IEventTrack, IOnlineTimeRecord, IEventCountdown, IEventProgress
+public sealed class PlayerEventOnlineTime : IEventTrack, IOnlineTimeRecord, IEventCountdown, IEventProgress
 {
     /// <summary>Seconds online today, as the server last calculated it.</summary>
     [JsonProperty("1")]

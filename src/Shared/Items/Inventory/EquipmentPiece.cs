@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>One owned piece of equipment.</summary>
-public sealed class PlayerEquipment : IHasUId, IInventoryEntry
+public sealed class EquipmentPiece : IHasUId, IInventoryEntry
 {
     [JsonProperty("0")]
     public int UId { get; set; }
@@ -56,7 +56,7 @@ public sealed class PlayerEquipment : IHasUId, IInventoryEntry
 
     /// <summary>Whether the piece has reached the level that is the maximum for gear without awakening stars.</summary>
     [JsonIgnore]
-    public bool IsMaxBasicLevel => Level >= UtilityGame.MAX_EQUIPMENT_LEVEL;
+    public bool HasReachedBaseMaxLevel => Level >= UtilityGame.MAX_EQUIPMENT_LEVEL;
 
     [JsonIgnore]
     public bool IsAwakened => AwakeningStars > 0;
@@ -64,7 +64,7 @@ public sealed class PlayerEquipment : IHasUId, IInventoryEntry
     public int GetUId() => UId;
 
     /// <summary>Compares unique ids, as the server may send a newer copy of the same piece.</summary>
-    public override bool Equals(object? other) => this == other || other is PlayerEquipment { UId: > 0 } piece && piece.UId == UId;
+    public override bool Equals(object? other) => this == other || other is EquipmentPiece { UId: > 0 } piece && piece.UId == UId;
 
     public override int GetHashCode() => UId;
 
