@@ -96,7 +96,8 @@ internal sealed class HeroBattleBenchmark() : Benchmark("Vuru against 60 enemies
 
         private EnemyController CreateEnemy(int number)
         {
-            var enemy = EnemyKinds[number % EnemyKinds.Length].Template().Create(new Vector3(number * 0.3f - 9, UnitMovement.SkinWidth, 0), Quaternion.Identity).Get<EnemyController>()!;
+            var enemy = EnemyKinds[number % EnemyKinds.Length].Template()
+                .Create(new Vector3(number * 0.3f - 9, UnitMovement.SkinWidth, 0), Quaternion.Identity).Get<EnemyController>()!;
             enemy.OnSpawn();
             enemy.Stats.ReplaceMaxHealth(1e9f);
             enemy.Target = _hero;

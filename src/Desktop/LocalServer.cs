@@ -8,7 +8,7 @@ namespace Eightfold.Desktop;
 internal sealed class LocalServer(Options options) : IDisposable
 {
     private SharedServer? _server;
-    private DamagedFile? _damagedFile;
+    private DamagedFile? _unusableFile;
 
     public void Start()
     {
@@ -16,11 +16,11 @@ internal sealed class LocalServer(Options options) : IDisposable
         {
             _server = new SharedServer(new ServerOptions(options.Folders.Settings, options.ContentFolder) { IsForDevelopers = options.IsForDevelopers });
             NetworkConfig.ConfigurationServer = $"127.0.0.1:{_server.ConfigurationPort}";
-            _damagedFile = _server.RestoredFile;
+            _unusableFile = _server.RestoredFile;
         }
         catch (DamagedFileException error)
         {
-            _damagedFile = new DamagedFile(error.Path, () =>
+            _unusableFile = new DamagedFile(error.Path, () =>
             {
                 SafeFile.MoveAside(error.Path);
                 Retry();
@@ -30,7 +30,7 @@ internal sealed class LocalServer(Options options) : IDisposable
         {
             // The usual reason is a full disk.
             Log.Warning($"server: {error}");
-            _damagedFile = new DamagedFile(options.Folders.Settings, Retry, AccessError: error.Message);
+            _unusableFile = new DamagedFile(options.Folders.Settings, Retry, AccessError: error.Message);
         }
 
         void Retry()
@@ -43,7 +43,7 @@ internal sealed class LocalServer(Options options) : IDisposable
     /// <summary>Reports damaged or inaccessible accounts to the player, if there are any.</summary>
     public void Report()
     {
-        if (_damagedFile is not null) World.Device.DamagedFiles.Add(_damagedFile);
+        if (_unusableFile is not null) World.Device.DamagedFiles.Add(_unusableFile);
     }
 
     public void Dispose() => _server?.Dispose();

@@ -7,7 +7,7 @@ public abstract class OrderedComposite : CompositeTask
     private int _currentIndex;
     private BehaviourStatus _lastConditionResult;
 
-    private protected OrderedComposite(BehaviourStatus parentContinueStatus) : base(parentContinueStatus) { }
+    private protected OrderedComposite(BehaviourStatus continueStatus) : base(continueStatus) { }
 
     internal override void Awake(BehaviourTree tree)
     {
@@ -52,7 +52,7 @@ public abstract class OrderedComposite : CompositeTask
 
     /// <summary>
     /// Checks the conditions again if they can interrupt later tasks of the parent. Returns whether the parent has to
-    /// return to this task: the result has changed, and the parent wouldn't just continue with it.
+    /// return to this task: the result has changed, and isn't the one with which the parent goes on to its next task.
     /// </summary>
     private bool RecheckConditions(BehaviourStatus parentContinueStatus)
     {
@@ -72,7 +72,7 @@ public abstract class OrderedComposite : CompositeTask
 }
 
 /// <summary>Tries its tasks in order until one succeeds.</summary>
-public sealed class SelectorTask() : OrderedComposite(parentContinueStatus: BehaviourStatus.Failure);
+public sealed class SelectorTask() : OrderedComposite(continueStatus: BehaviourStatus.Failure);
 
 /// <summary>Runs its tasks in order; fails with the first that fails.</summary>
-public sealed class SequenceTask() : OrderedComposite(parentContinueStatus: BehaviourStatus.Success);
+public sealed class SequenceTask() : OrderedComposite(continueStatus: BehaviourStatus.Success);

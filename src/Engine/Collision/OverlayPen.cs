@@ -32,7 +32,7 @@ internal readonly struct OverlayPen(Batch batch, TextLayout label)
         DrawLine(new Vector2(min.X, max.Y), min, color);
     }
 
-    /// <summary>Writes a label above a point.</summary>
+    /// <summary>Writes a label centred on a point.</summary>
     public void DrawLabel(string text, Vector2 position, Color color)
     {
         label.Write(text);

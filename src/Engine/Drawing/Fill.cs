@@ -66,7 +66,10 @@ public readonly record struct Fill(FillMethod Method, float Amount, FillOrigin O
         return pivot + direction * MathF.Min(x, y);
     }
 
-    /// <summary>Finds the next corner beyond the angle that is already covered. Angles are in quarter turns from the start.</summary>
+    /// <summary>
+    /// Finds the next corner beyond the angle that is already covered. Both angles are in quarter turns, the covered
+    /// one counted from the start angle.
+    /// </summary>
     private static Vector2? NextCorner(Vector2 pivot, float startAngle, int sign, ref float coveredAngle)
     {
         Vector2? next = null;

@@ -129,8 +129,8 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
         }
 
         _pendingFromRate += Rate * activeSeconds;
-        for (; _pendingFromRate >= 1; _pendingFromRate--) EmitOnPath(toSimulationSpace, offset, Math.Min(1, _pendingFromRate / Math.Max(1, Rate * delta)),
-            delta);
+        for (; _pendingFromRate >= 1; _pendingFromRate--)
+            EmitOnPath(toSimulationSpace, offset, Math.Min(1, _pendingFromRate / Math.Max(1, Rate * delta)), delta);
         if (RateOverDistance <= 0) return;
         _pendingFromDistance += RateOverDistance * offset.Length();
         var total = MathF.Max(1, _pendingFromDistance);

@@ -19,8 +19,8 @@ internal sealed class TemplatePlan
     {
         // Setting a member may create another instance of the same template, which then needs its own buffer.
         var buffer = Interlocked.Exchange(ref _buffer, null) ?? new InstanceBuffer(Objects.Count, Components.Count);
-        for (var i = 0; i < Objects.Count; i++) buffer.Objects[i] = CreateObject(Objects[i],
-            i == 0 ? parent : buffer.Objects[Objects[i].ParentIndex].Transform);
+        for (var i = 0; i < Objects.Count; i++)
+            buffer.Objects[i] = CreateObject(Objects[i], i == 0 ? parent : buffer.Objects[Objects[i].ParentIndex].Transform);
         for (var i = 0; i < Components.Count; i++) buffer.Components[i] = CreateComponent(Components[i], buffer.Objects[Components[i].ObjectIndex]);
         AssignMembers(buffer);
         var root = buffer.Objects[0];

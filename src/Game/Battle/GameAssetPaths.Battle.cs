@@ -41,7 +41,8 @@ public static partial class GameAssetPaths
     public static readonly AssetPath VipBadge = new("Player/vip/{0}");
     public static readonly AssetPath AdVipBadge = new("Player/vipIAA/{0}");
     public static readonly AssetPath HeroActionTemplate = new("Player/skill/Char_{0}/{1}") { HeroesWithMagicalVariant = MagicalHeroSet.ListedInAbTest };
-    public static readonly AssetPath HeroSkillTemplate = new("Player/skill/Char_{0}/SkillActive_{1}") { HeroesWithMagicalVariant = MagicalHeroSet.ListedInAbTest };
+    public static readonly AssetPath HeroSkillTemplate = new("Player/skill/Char_{0}/SkillActive_{1}")
+        { HeroesWithMagicalVariant = MagicalHeroSet.ListedInAbTest };
     public static readonly AssetPath CostumeAnimationEffects = new("heroes_costumes/costume_{0}/NewVfxHeroAnimation");
     public static readonly AssetPath EnemyTemplate = new("enemy/{0}");
     public static readonly AssetPath PetTemplate = new("pet/controller/pet_{0}");

@@ -148,8 +148,8 @@ public sealed class DodgingHeroAI(PlayerController hero) : IHeroInputSource
                 else PredictHazards(enemy, action, entry);
         }
         _hazardAreas.RemoveAll(static area => area.Until < World.Time.Now);
-        foreach (var (position, halfSize, until) in _hazardAreas) Consider(new Threat(position - halfSize, position + halfSize, 0, 9,
-            (float)(until - World.Time.Now) / 2, IsLasting: true));
+        foreach (var (position, halfSize, until) in _hazardAreas)
+            Consider(new Threat(position - halfSize, position + halfSize, 0, 9, (float)(until - World.Time.Now) / 2, IsLasting: true));
         var count = World.Collisions.OverlapBox(hero.Middle, ProjectileSearchSize, 0, OverlapResults);
         for (var i = 0; i < count; i++)
             if (OverlapResults[i].Object.Get<DamageController>() is { } projectile and not MeleeController

@@ -6,7 +6,7 @@ namespace Eightfold;
 /// Fixes the camera on a boss's arena so that the whole arena is in view. If the arena is too wide for that, the view
 /// scrolls with the hero.
 /// </summary>
-internal sealed class BossArenaCamera(CameraRig rig, ArenaController zone)
+internal sealed class BossArenaCamera(CameraRig rig, ArenaController arena)
 {
     /// <summary>Visible space beyond the arena's left and right edge, in world units.</summary>
     private const float Margin = 0.4f;
@@ -35,31 +35,31 @@ internal sealed class BossArenaCamera(CameraRig rig, ArenaController zone)
     /// <returns>The camera movement to the arena, to be played by the caller. The camera stays there.</returns>
     public Cinematic Show(float moveSeconds, float holdSeconds, Action reached)
     {
-        var (camera, arena) = (rig.Object.Get<Camera>()!, zone.Arena);
-        var arenaWidth = arena.Right - arena.Left + 2 * Margin;
+        var (camera, bounds) = (rig.Object.Get<Camera>()!, arena.Arena);
+        var arenaWidth = bounds.Right - bounds.Left + 2 * Margin;
         var width = arenaWidth > MaxViewWidth ? ScrollingViewWidth : arenaWidth;
         var height = width * World.Painter.WindowSize.Y / World.Painter.WindowSize.X;
         var groundHeight = Math.Clamp(height * HudHeightFraction, MinGroundHeight, MaxGroundHeight);
-        // Follows the arena's ground if the arena is higher than the rest of the map. Otherwise, the map's lower limit applies.
-        var floor = ManagerModeBase.Instance!.Map.GroundAt(arena.Right - Margin).Y - groundHeight;
-        var bottom = Math.Max(floor, (rig.Bottom ?? floor) + MinGroundHeight - groundHeight);
+        // The lower edge of the view follows the arena's ground if the arena is higher than the rest of the map. Otherwise, the map's lower limit applies.
+        var arenaBottom = ManagerModeBase.Instance!.Map.GroundAt(bounds.Right - Margin).Y - groundHeight;
+        var bottom = Math.Max(arenaBottom, (rig.Bottom ?? arenaBottom) + MinGroundHeight - groundHeight);
         rig.Object.AnimateNumber(camera.Size.X, width, moveSeconds, value => camera.MinWidth = value).Named("arena").Ease(Ease.InOutSine);
         return new Cinematic
         {
             Stops =
             {
-                new CameraStop(zone.Transform)
+                new CameraStop(arena.Transform)
                 {
-                    Offset = new Vector2(0, bottom + height / 2 - zone.Transform.Position.Y), MoveSeconds = moveSeconds, HoldSeconds = 0,
+                    Offset = new Vector2(0, bottom + height / 2 - arena.Transform.Position.Y), MoveSeconds = moveSeconds, HoldSeconds = 0,
                     OnReached = () =>
                     {
-                        (rig.Left, rig.Right, rig.Bottom, rig.Top) = (arena.Left - Margin, arena.Right + Margin, bottom, bottom + height);
+                        (rig.Left, rig.Right, rig.Bottom, rig.Top) = (bounds.Left - Margin, bounds.Right + Margin, bottom, bottom + height);
                         _edges = (rig.Left.Value, rig.Right.Value, bottom, bottom + height);
                         reached();
                     },
                 },
                 // Aims at the lower edge, so that the ground stays in view if the window's height changes meanwhile.
-                new CameraStop(zone.Transform) { Offset = new Vector2(0, bottom - zone.Transform.Position.Y), MoveSeconds = 0, HoldSeconds = holdSeconds },
+                new CameraStop(arena.Transform) { Offset = new Vector2(0, bottom - arena.Transform.Position.Y), MoveSeconds = 0, HoldSeconds = holdSeconds },
             },
         };
     }

@@ -24,7 +24,8 @@ internal static class StartTimeRepair
         (starter.StartTime, secondStarter.StartTime, costumes.StartTime) = (Correct(starter.StartTime), Correct(secondStarter.StartTime),
             Correct(costumes.StartTime));
         var (weapon, enhanceOffer) = (account.Get<PlayerStarterWeapon>(), account.Get<PlayerDailyEnhanceOffer>());
-        (weapon.OfferStartTime, weapon.PurchaseTime, weapon.LastClaimTime) = (Correct(weapon.OfferStartTime), Correct(weapon.PurchaseTime), Correct(weapon.LastClaimTime));
+        (weapon.OfferStartTime, weapon.PurchaseTime, weapon.LastClaimTime) =
+            (Correct(weapon.OfferStartTime), Correct(weapon.PurchaseTime), Correct(weapon.LastClaimTime));
         enhanceOffer.StartTime = Correct(enhanceOffer.StartTime);
         CorrectAll(account.Get<PlayerHeroWeaponOffer>().StartTimes);
         CorrectAll(account.Get<PlayerSpecialOffer>().OpeningTimes);

@@ -14,8 +14,8 @@ public sealed class DungeonFeature : Feature
     protected internal override void BeginDay(Account account)
     {
         account.Get<PlayerDailyDungeon>().AdTicketsToday.Clear();
-        foreach (var dungeon in Server.GetTable(AssetPaths.DailyDungeonTable).DailyDungeons) TopUpTickets(account, dungeon.Cost.MoneyType,
-            dungeon.MinDailyTickets);
+        foreach (var dungeon in Server.GetTable(AssetPaths.DailyDungeonTable).DailyDungeons)
+            TopUpTickets(account, dungeon.Cost.MoneyType, dungeon.MinDailyTickets);
         // Skip tickets are also sold, so the daily ones are added to any that are left.
         if (GetVipBonus(account, MoneyType.SkipTicket) is > 0 and var bonus)
             Server.Treasury.Give(account, new Resource(new Money(MoneyType.SkipTicket, bonus)));

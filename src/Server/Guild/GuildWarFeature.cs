@@ -187,7 +187,8 @@ public sealed class GuildWarFeature : Feature
         if (events.FindPastProgress(account, LiveEvents.GuildWar, guild.Season) is not PlayerEventGuildWar progress) return;
         progress.War = guild.War;
         events.MailUnclaimedRewards(account, LiveEvents.GuildWar,
-            [.. Server.GetTable(AssetPaths.GuildWarStageRewardData, guild.DataId).Steps.Where(chest => progress.CanClaimReward(chest.Id)).SelectMany(chest => chest.Rewards)]);
+            [.. Server.GetTable(AssetPaths.GuildWarStageRewardData, guild.DataId).Steps.Where(chest => progress.CanClaimReward(chest.Id))
+                .SelectMany(chest => chest.Rewards)]);
     }
 
     private LogicCode BeginBattle(Request request)
@@ -228,14 +229,15 @@ public sealed class GuildWarFeature : Feature
         if (!account.Heroes.IsValidTeam(result.HeroIds)) return (LogicCode.INVALID_INPUT_DATA, new());
         battle.StageId = 0;
         if (Guilds.GuildOf(account) is not { } guild || guild.Id != battle.GuildId) return (LogicCode.GUILD_NOT_FOUND, new());
-        if (CurrentRun is not { } run || run.Season != battle.Season || FindPlayerProgress(account) is not { } progress) return (LogicCode.INVALID_INPUT_DATA,
-            new());
+        if (CurrentRun is not { } run || run.Season != battle.Season || FindPlayerProgress(account) is not { } progress)
+            return (LogicCode.INVALID_INPUT_DATA, new());
         SimulateFights(guild);
         BattleActions.Report(Server, account, result.KillsByEnemy, result.HighestCombo, result.Statistics);
         var enemyCount = Server.GetTable(AssetPaths.GuildSpawn, run.DataId, stageId).Zones.Sum(zone => zone.CountEnemies());
         var defeatedFraction = Math.Clamp(result.KillsByEnemy.Values.Sum(number => (long)Math.Max(0, number)) / (float)Math.Max(1, enemyCount), 0, 1);
         var memberCount = guild.Members.Count;
-        var contribution = guild.War.AddContribution(account.Id, stageId, defeatedFraction * ConfigOf(run).GetVictoryContribution(memberCount), ConfigOf(run).GetMaxPlayerContribution(memberCount));
+        var contribution = guild.War.AddContribution(account.Id, stageId,
+            defeatedFraction * ConfigOf(run).GetVictoryContribution(memberCount), ConfigOf(run).GetMaxPlayerContribution(memberCount));
         if (!progress.PlayedStageIds.Contains(stageId)) progress.PlayedStageIds.Add(stageId);
         Guilds.Notify(guild, NotificationType.GUILD_UPDATE);
         return (LogicCode.SUCCESS, new()

@@ -76,7 +76,8 @@ public sealed class ForgeFeature : Feature
         var runeId = request.Body.GetShort();
         var result = Execute(request, Runes.Combine(request.Account, runeId, Server.RuleBook));
         if (result == LogicCode.SUCCESS)
-            Server.CountAction(request.Account, QuestType.COLLECT_RUNE_RARITY, 1, (int)Server.RuleBook.Find(ResourceType.Rune, runeId + Runes.NextRarityIdOffset)!.Rarity);
+            Server.CountAction(request.Account, QuestType.COLLECT_RUNE_RARITY, 1,
+                (int)Server.RuleBook.Find(ResourceType.Rune, runeId + Runes.NextRarityIdOffset)!.Rarity);
         return result;
     }
 

@@ -43,7 +43,7 @@ public sealed class LiveEventFeature : Feature
         var (daysPassed, player) = ((int)account.Get<LastDay>().DaysPassed, Server.ContextOf(account));
         foreach (var (liveEvent, progress, context) in GetRunning(account))
         {
-            if (progress is IEventDaily daily) daily.BeginDay(context.Day, daysPassed);
+            if (progress is IDailyEventProgress daily) daily.BeginDay(context.Day, daysPassed);
             if (progress is IOnlineTimeRecord onlineTime) onlineTime.StartTiming(Server.Now, isNewDay: true);
             foreach (var shop in liveEvent.Shops) shop.ResetDailyLimits(player);
         }
@@ -53,8 +53,8 @@ public sealed class LiveEventFeature : Feature
             var (run, season) = (player.Events.GetRun(liveEvent.Type), joinedSeasons.GetValueOrDefault(liveEvent.Type));
             // The player may have taken part in an earlier run than the latest one.
             if (season > 0 && run?.Season > season) run = Server.Calendar.Find(liveEvent.Type, season, run.StartTime, account.Info.CreatedTime);
-            if (run?.Season == season && run.EndTime <= Server.Now) MailUnclaimedRewards(account, liveEvent,
-                account.Get(liveEvent.Type, liveEvent.CreateRecord), run);
+            if (run?.Season == season && run.EndTime <= Server.Now)
+                MailUnclaimedRewards(account, liveEvent, account.Get(liveEvent.Type, liveEvent.CreateRecord), run);
         }
     }
 
@@ -72,13 +72,14 @@ public sealed class LiveEventFeature : Feature
     {
         foreach (var (liveEvent, progress, context) in GetRunning(account, EventsWithActions))
         {
-            if (liveEvent.CountAction(progress, action, amount, target, context) && liveEvent.ProgressNotification is { } progressNotification) Server.Notify(account, progressNotification);
-            if (liveEvent.Leveling is { } leveling && action == QuestType.EARN_MONEY
-                && target == (int)leveling.ExpCurrency) leveling.AddExperience((IPass)progress, amount,
-                context);
+            if (liveEvent.CountAction(progress, action, amount, target, context) && liveEvent.ProgressNotification is { } progressNotification)
+                Server.Notify(account, progressNotification);
+            if (liveEvent.Leveling is { } leveling && action == QuestType.EARN_MONEY && target == (int)leveling.ExpCurrency)
+                leveling.AddExperience((IPass)progress, amount, context);
             foreach (var claim in liveEvent.Claims)
                 if (claim.CountAction(progress, action, amount, target, context) is { } state
-                    && (state == QuestState.Done ? liveEvent.ClaimableNotification : liveEvent.ProgressNotification) is { } notification) Server.Notify(account, notification);
+                    && (state == QuestState.Done ? liveEvent.ClaimableNotification : liveEvent.ProgressNotification) is { } notification)
+                    Server.Notify(account, notification);
         }
     }
 
@@ -178,7 +179,7 @@ public sealed class LiveEventFeature : Feature
             DataId = EventCalendar.Of(Server).GetRun(liveEvent.Type)?.DataId ?? Server.Calendar.GetFirstDataId(liveEvent.Type), Season = -(int)Server.Now,
         };
         if (FindProgress(account, liveEvent).Progress is IOnlineTimeRecord onlineTime) onlineTime.StartTiming(Server.Now, isNewDay: true);
-        if (FindProgress(account, liveEvent).Progress is not IEventDaily daily) return;
+        if (FindProgress(account, liveEvent).Progress is not IDailyEventProgress daily) return;
         for (var pastDay = 0; pastDay <= day; pastDay++) daily.BeginDay(pastDay, daysPassed: 1);
     }
 
@@ -246,7 +247,7 @@ public sealed class LiveEventFeature : Feature
         var endContext = new EventContext(run, run.EndTime - 1, Server.Content);
         // Counts missed days up to the end of the event. Events that also have other rewards are skipped: the clock
         // may only have been ahead, and the event may continue.
-        if (progress is IEventDaily daily && Array.TrueForAll(liveEvent.Claims, claim => claim.IsMailedAtEnd)
+        if (progress is IDailyEventProgress daily && Array.TrueForAll(liveEvent.Claims, claim => claim.IsMailedAtEnd)
             && account.Get<LastDay>().DaysPassedBefore(run.EndTime) is > 0 and var missedDays) daily.BeginDay(endContext.Day, (int)missedDays);
         var unclaimed = new List<Resource>();
         foreach (var claim in liveEvent.Claims.Where(claim => claim.IsMailedAtEnd))

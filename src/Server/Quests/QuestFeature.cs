@@ -11,9 +11,9 @@ public sealed class QuestFeature : Feature
         On(OpCode.QUEST_LANDMARK_CLAIM, ClaimMilestone);
         On(OpCode.ACHIEVEMENT_CLAIM, ClaimAchievement);
         On(OpCode.ARENA_ACHIEVEMENT_CLAIM, ClaimArenaAchievement);
-        On(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, request => ClaimAll(request, ArenaAchievementsOf(request.Account), ArenaAchievements));
-        On(OpCode.QUEST_CLAIM_ALL, request => ClaimAll(request, QuestsOf(request.Account), Quests.Quests));
-        On(OpCode.ACHIEVEMENT_CLAIM_ALL, request => ClaimAll(request, AchievementsOf(request.Account), Achievements));
+        On(OpCode.ARENA_ACHIEVEMENT_CLAIM_ALL, request => ClaimAll(request, ArenaAchievementProgressOf(request.Account), ArenaAchievements));
+        On(OpCode.QUEST_CLAIM_ALL, request => ClaimAll(request, QuestProgressOf(request.Account), Quests.Quests));
+        On(OpCode.ACHIEVEMENT_CLAIM_ALL, request => ClaimAll(request, AchievementProgressOf(request.Account), Achievements));
     }
 
     private DailyQuestTable Quests => Server.GetTable(AssetPaths.DailyQuests);
@@ -29,16 +29,16 @@ public sealed class QuestFeature : Feature
         quests.QuestProgress = Quests.Quests.ToDictionary(quest => quest.Id, _ => new QuestProgress());
         quests.ClaimedMilestoneIds.Clear();
         account.Info.Money[MoneyType.QuestPoint] = 0;
-        foreach (var achievement in Achievements) AchievementsOf(account).TryAdd(achievement.Id, new QuestProgress());
-        foreach (var achievement in ArenaAchievements) ArenaAchievementsOf(account).TryAdd(achievement.Id, new QuestProgress());
+        foreach (var achievement in Achievements) AchievementProgressOf(account).TryAdd(achievement.Id, new QuestProgress());
+        foreach (var achievement in ArenaAchievements) ArenaAchievementProgressOf(account).TryAdd(achievement.Id, new QuestProgress());
         CompleteArenaAchievements(account);
     }
 
     protected internal override void OnAction(Account account, QuestType action, long amount, int target)
     {
         var wereDailyQuestsDone = AreDailyQuestsDone(account);
-        CountProgress(QuestsOf(account), Quests.Quests, NotificationType.QUEST_UPDATE, NotificationType.QUEST_COMPLETE);
-        CountProgress(AchievementsOf(account), Achievements, NotificationType.ACHIEVEMENT_UPDATE, NotificationType.ACHIEVEMENT_COMPLETE);
+        CountProgress(QuestProgressOf(account), Quests.Quests, NotificationType.QUEST_UPDATE, NotificationType.QUEST_COMPLETE);
+        CountProgress(AchievementProgressOf(account), Achievements, NotificationType.ACHIEVEMENT_UPDATE, NotificationType.ACHIEVEMENT_COMPLETE);
         if (action != QuestType.ACCOUNT_COMPLETE_DAILY_QUEST && !wereDailyQuestsDone && AreDailyQuestsDone(account))
             Server.CountAction(account, QuestType.ACCOUNT_COMPLETE_DAILY_QUEST);
         if (action == QuestType.COMPLETE_PLAY_ARENA && CompleteArenaAchievements(account)) Server.Notify(account, NotificationType.ACHIEVEMENT_COMPLETE);
@@ -46,27 +46,27 @@ public sealed class QuestFeature : Feature
         void CountProgress(Dictionary<int, QuestProgress> progresses, IEnumerable<BaseQuestData> quests, NotificationType updateNotification,
             NotificationType completeNotification)
         {
-            if (progresses.AddProgress(quests, action, amount, target) is { } state) Server.Notify(account,
-                state == QuestState.Done ? completeNotification : updateNotification);
+            if (progresses.AddProgress(quests, action, amount, target) is { } state)
+                Server.Notify(account, state == QuestState.Done ? completeNotification : updateNotification);
         }
     }
 
     /// <summary>Whether all daily quests are done.</summary>
-    private static bool AreDailyQuestsDone(Account account) => !QuestsOf(account).Any(QuestState.Doing);
+    private static bool AreDailyQuestsDone(Account account) => !QuestProgressOf(account).Any(QuestState.Doing);
 
-    private static Dictionary<int, QuestProgress> QuestsOf(Account account) => account.Get<PlayerQuest>().QuestProgress;
+    private static Dictionary<int, QuestProgress> QuestProgressOf(Account account) => account.Get<PlayerQuest>().QuestProgress;
 
-    private static Dictionary<int, QuestProgress> AchievementsOf(Account account) => account.Get<PlayerAchievement>().AchievementProgress;
+    private static Dictionary<int, QuestProgress> AchievementProgressOf(Account account) => account.Get<PlayerAchievement>().AchievementProgress;
 
-    private static Dictionary<int, QuestProgress> ArenaAchievementsOf(Account account) => account.Get<PlayerAchievement>().ArenaAchievementProgress;
+    private static Dictionary<int, QuestProgress> ArenaAchievementProgressOf(Account account) => account.Get<PlayerAchievement>().ArenaAchievementProgress;
 
     /// <summary>Completes the arena achievements for the current Elo. They stay complete if the rank is lost again.</summary>
     /// <returns>Whether any has been completed.</returns>
     private bool CompleteArenaAchievements(Account account)
     {
         var reached = ArenaAchievements.FindAll(achievement => account.Get<PlayerArena>().Elo >= achievement.MinElo
-            && ArenaAchievementsOf(account).TryGetValue(achievement.Id, out var progress) && progress.State == QuestState.Doing);
-        foreach (var achievement in reached) ArenaAchievementsOf(account)[achievement.Id].State = QuestState.Done;
+            && ArenaAchievementProgressOf(account).TryGetValue(achievement.Id, out var progress) && progress.State == QuestState.Doing);
+        foreach (var achievement in reached) ArenaAchievementProgressOf(account)[achievement.Id].State = QuestState.Done;
         return reached.Count > 0;
     }
 
@@ -74,21 +74,21 @@ public sealed class QuestFeature : Feature
     {
         var id = request.Body.GetShort();
         request.Answer.PutShort(id);
-        return Claim(request, ArenaAchievementsOf(request.Account), ArenaAchievements.Find(achievement => achievement.Id == id));
+        return Claim(request, ArenaAchievementProgressOf(request.Account), ArenaAchievements.Find(achievement => achievement.Id == id));
     }
 
     private LogicCode ClaimQuest(Request request)
     {
         var id = request.Body.GetByte();
         request.Answer.PutByte(id);
-        return Claim(request, QuestsOf(request.Account), Quests.GetQuestData(id));
+        return Claim(request, QuestProgressOf(request.Account), Quests.GetQuestData(id));
     }
 
     private LogicCode ClaimAchievement(Request request)
     {
         var id = request.Body.GetShort();
         request.Answer.PutShort(id);
-        return Claim(request, AchievementsOf(request.Account), Achievements.FirstOrDefault(achievement => achievement.Id == id));
+        return Claim(request, AchievementProgressOf(request.Account), Achievements.FirstOrDefault(achievement => achievement.Id == id));
     }
 
     private LogicCode Claim(Request request, Dictionary<int, QuestProgress> progresses, BaseQuestData? quest)
@@ -112,7 +112,7 @@ public sealed class QuestFeature : Feature
     {
         foreach (var quest in quests) progresses.Claim(quest.Id);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, quests.SelectMany(quest => quest.Rewards)));
-        if (progresses == QuestsOf(request.Account)) Server.CountAction(request.Account, QuestType.COMPLETE_DAILY_QUEST, quests.Count);
+        if (progresses == QuestProgressOf(request.Account)) Server.CountAction(request.Account, QuestType.COMPLETE_DAILY_QUEST, quests.Count);
     }
 
     private LogicCode ClaimMilestone(Request request)

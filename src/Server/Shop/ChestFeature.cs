@@ -21,8 +21,8 @@ public sealed class ChestFeature : Feature
     {
         var nextFreeTimes = account.Get<PlayerShop>().NextFreeDrawTimes;
         foreach (var chest in Server.GetTable(AssetPaths.ShopChests).Chests)
-            if (nextFreeTimes.TryGetValue(chest.Id, out var nextFreeTime)) nextFreeTimes[chest.Id] = Math.Min(nextFreeTime,
-                Server.Now + chest.FreeDrawInterval);
+            if (nextFreeTimes.TryGetValue(chest.Id, out var nextFreeTime))
+                nextFreeTimes[chest.Id] = Math.Min(nextFreeTime, Server.Now + chest.FreeDrawInterval);
     }
 
     private LogicCode OpenShopChest(Request request)

@@ -47,7 +47,8 @@ public sealed class FriendFeature : Feature
         var candidates = Players.Bots.Take(InitialFriendCandidateCount).ToArray();
         Server.Random.Shuffle(candidates);
         foreach (var bot in candidates.Take(InitialFriendCount)) GetBox(account).Friends[bot.PlayerId] = Players.CreateFriendEntry(bot);
-        foreach (var bot in candidates.Skip(InitialFriendCount).Take(InitialRequestCount)) GetBox(account).IncomingRequests[bot.PlayerId] = Players.CreateFriendEntry(bot);
+        foreach (var bot in candidates.Skip(InitialFriendCount).Take(InitialRequestCount))
+            GetBox(account).IncomingRequests[bot.PlayerId] = Players.CreateFriendEntry(bot);
     }
 
     protected internal override void BeginDay(Account account)

@@ -26,10 +26,10 @@ public sealed class SurvivalFeature : Feature
         });
         On(OpCode.SURVIVAL_RANDOM_CHEAT_BUFF_CARD, RerollCards);
         On(OpCode.SURVIVAL_RANDOM_WATCH_AD_REGEN_HEALTH, Heal);
-        On(OpCode.SURVIVAL_BUY_TICKET, request => GiveTicket(request, SurvivalTickets.ChargeAndCount(Server.ContextOf(request.Account))));
+        On(OpCode.SURVIVAL_BUY_TICKET, request => GiveTicket(request, SurvivalTickets.CreatePurchase(Server.ContextOf(request.Account))));
         On(OpCode.SURVIVAL_WATCH_ADS_TICKET, request =>
         {
-            var code = GiveTicket(request, SurvivalTickets.CountAdTicket(Server.ContextOf(request.Account)));
+            var code = GiveTicket(request, SurvivalTickets.CreateAdClaim(Server.ContextOf(request.Account)));
             if (code == LogicCode.SUCCESS) Server.Treasury.CountAd(request.Account);
             return code;
         });

@@ -6,7 +6,7 @@ public enum AbTest
     /// <summary>Stages of the campaign: each variant has its own.</summary>
     CampaignStages,
 
-    /// <summary>Whether listed heroes deal magical damage, and enemies a mix of both kinds, instead of physical damage.</summary>
+    /// <summary>Whether the heroes of the table "hero_id_magic_damage" deal magical damage, and enemies a mix of both kinds.</summary>
     MagicalDamage,
 
     /// <summary>Packs of the starter offer whose items the player selects, see <see cref="PlayerStarterPack2"/>.</summary>

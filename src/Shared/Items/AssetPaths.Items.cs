@@ -6,7 +6,7 @@ public static partial class AssetPaths
     public static readonly AssetPath<ItemEnhanceData> ItemEnhanceData = new("conf/item/item_enhance");
     public static readonly AssetPath<ItemRecords> EnhanceCrystals = new("conf/item/enhance_crystal");
     public static readonly AssetPath<ItemRecords> Costumes = new("conf/item/costume");
-    public static readonly AssetPath<ItemRecords> ItemSelects = new("conf/item/cluster_{0}/item_select") { FallbackId = 0 };
+    public static readonly AssetPath<ItemRecords> ItemChoiceBoxes = new("conf/item/cluster_{0}/item_select") { FallbackId = 0 };
     public static readonly AssetPath<ItemRecords> ChestItems = new("conf/item/chest_item");
     public static readonly AssetPath<FragmentCosts> FragmentCosts = new("conf/item/fragment_required");
     public static readonly AssetPath<InventorySlotData> InventorySlotData = new("conf/item/inventory_slot");

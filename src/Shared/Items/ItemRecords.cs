@@ -14,7 +14,7 @@ public sealed class ItemRecords : SheetAsset<ItemRecords>
         [ResourceType.CostumeFragment] = AssetPaths.Costumes,
         [ResourceType.RandomFragment] = AssetPaths.RandomFragments,
         [ResourceType.RandomItem] = AssetPaths.RandomItems,
-        [ResourceType.ItemSelect] = AssetPaths.ItemSelects,
+        [ResourceType.ItemSelect] = AssetPaths.ItemChoiceBoxes,
         [ResourceType.ChestItem] = AssetPaths.ChestItems,
         [ResourceType.Avatar] = AssetPaths.Avatars,
         [ResourceType.Pet] = AssetPaths.PetRecords,

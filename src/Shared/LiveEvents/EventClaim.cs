@@ -93,7 +93,7 @@ public interface IEventTrack
 public sealed class QuestClaim(OpCode opCode, AssetPath<EventData<EventQuests>> quests, ClaimFormat messageFormat) : EventClaim(opCode, messageFormat)
 {
     /// <summary>Selects the list of quests that this claim is for. Some records have several.</summary>
-    public Func<object, IEventQuests> SelectQuests { get; init; } = static progress => (IEventQuests)progress;
+    public Func<object, IEventQuestProgress> SelectQuests { get; init; } = static progress => (IEventQuestProgress)progress;
 
     public override bool CountsActions => true;
 
@@ -118,7 +118,7 @@ public sealed class QuestClaim(OpCode opCode, AssetPath<EventData<EventQuests>> 
 }
 
 /// <summary>Progress in the quests of an event.</summary>
-public interface IEventQuests
+public interface IEventQuestProgress
 {
     Dictionary<int, QuestProgress> QuestProgress { get; }
 
@@ -130,7 +130,7 @@ public interface IEventQuests
 }
 
 /// <summary>Event record that is updated daily.</summary>
-public interface IEventDaily
+public interface IDailyEventProgress
 {
     /// <summary>Called for each new day of the event: at the player's first login, or at midnight if the player is online.</summary>
     /// <param name="day">Day of the event, starting at 0.</param>

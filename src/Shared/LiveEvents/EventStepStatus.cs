@@ -19,7 +19,7 @@ public readonly record struct EventStepStatus(IEventStep Step, StepState State, 
         {
             var claim = Array.Find(liveEvent.Claims, claim => claim.StateOf(progress, step, context) == StepState.Ready);
             var (current, required) = step is EventQuestData quest
-                ? (((IEventQuests)progress).QuestProgress.GetProgress(quest.Id).Progress, quest.RequiredProgress)
+                ? (((IEventQuestProgress)progress).QuestProgress.GetProgress(quest.Id).Progress, quest.RequiredProgress)
                 : progress is IEventProgress record && step is RewardStep track ? (record.GetProgress(context), track.RequiredAmount) : default;
             statuses.Add(new EventStepStatus(step, liveEvent.Claims[0].StateOf(progress, step, context), claim,
                 progress is IEventCountdown clock ? clock.SecondsTo((RewardStep)step, context) : null, current, required));

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Player's record in the event with one free box a day.</summary>
-public sealed class PlayerEventSecretBox : IEventDaily
+public sealed class PlayerEventSecretBox : IDailyEventProgress
 {
     /// <summary>Whether today's box was opened.</summary>
     [JsonProperty("1")]

@@ -6,7 +6,7 @@ namespace Eightfold;
 /// Player's record in an event for new players with two reward trees. Purchases unlock the first tree, VIP points the
 /// second. An unlocked tree grants one more reward every day.
 /// </summary>
-public sealed class PlayerEventStarterAccumulation : IEventDaily
+public sealed class PlayerEventStarterAccumulation : IDailyEventProgress
 {
     private const int Claimed = 2;
 

@@ -9,8 +9,8 @@ public static class HeroGrowth
         var hero = new PlayerHero(heroId);
         hero.LearnUnlockedSkills(rules.Skills);
         heroes.AddHero(hero);
-        if (heroes.GetOwnFormation(TypeMode.PVEMode) is [var onlyHero] && onlyHero != hero) heroes.SetFormation(TypeMode.PVEMode,
-            [onlyHero.HeroId, heroId]);
+        if (heroes.GetOwnFormation(TypeMode.PVEMode) is [var onlyHero] && onlyHero != hero)
+            heroes.SetFormation(TypeMode.PVEMode, [onlyHero.HeroId, heroId]);
         return hero;
     }
 

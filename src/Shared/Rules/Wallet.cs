@@ -31,8 +31,8 @@ public static class Wallet
         // An arena card shortens the regeneration interval of tickets. If it has expired since the last call, the time
         // until then is calculated first, with the short interval.
         var lastTicketRegenTime = info.LastRegenTimes?.GetValueOrDefault(MoneyType.PVPTicket);
-        if (lastTicketRegenTime < info.ArenaCardEnd && info.ArenaCardEnd <= rules.Now) info.Regenerate(MoneyType.PVPTicket,
-            rules with { Now = info.ArenaCardEnd - 1 });
+        if (lastTicketRegenTime < info.ArenaCardEnd && info.ArenaCardEnd <= rules.Now)
+            info.Regenerate(MoneyType.PVPTicket, rules with { Now = info.ArenaCardEnd - 1 });
         info.Regenerate(MoneyType.PVPTicket, rules);
     }
 

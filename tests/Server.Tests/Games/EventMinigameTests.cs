@@ -59,7 +59,7 @@ public sealed class EventMinigameTests : HubTestBase
         AssertMatchesServer(LiveEvents.GemWheel);
 
         // An ad that began before midnight counts for the new day.
-        ChangeProgress(LiveEvents.GemWheel, static progress => ((IEventDaily)progress).BeginDay(1, daysPassed: 1));
+        ChangeProgress(LiveEvents.GemWheel, static progress => ((IDailyEventProgress)progress).BeginDay(1, daysPassed: 1));
         PerformAndWait(() => Requests.AskForResult<WheelSpinResponse>(LiveEvents.GemWheel.PrizeWheel!.OpCode,
             LiveEvents.GemWheel.PrizeWheel.CreateRequest(PaymentMethod.Ad, isMultiple: false), answer => Assert.True(answer.IsSuccess)));
         ReloadProgress(LiveEvents.GemWheel);

@@ -83,8 +83,8 @@ internal sealed class Rig : IAsset<Rig>
     /// <summary>Returns the sprite sheet of a single part, for a unit whose other parts have another glow colour.</summary>
     public RigSheet GetSheet(RigPart part, Color glow, bool isHighResolution)
     {
-        if (!_singlePartSheets.TryGetValue((part, glow, isHighResolution), out var sheet)) _singlePartSheets[(part, glow,
-            isHighResolution)] = sheet = new RigSheet(_atlas, this, [part], glow, isHighResolution);
+        if (!_singlePartSheets.TryGetValue((part, glow, isHighResolution), out var sheet))
+            _singlePartSheets[(part, glow, isHighResolution)] = sheet = new RigSheet(_atlas, this, [part], glow, isHighResolution);
         return sheet;
     }
 

@@ -56,8 +56,8 @@ internal sealed class SolverRigBuilder(Rig rig, MotionSet motion)
     private Joint CreateJoint(RigPart part)
     {
         var parentIndex = part.ParentName is null ? -1 : FindPartIndex(part.ParentName);
-        if (part.ParentName is not null && parentIndex < 0) throw rig.CreateError(part.Drawing,
-            $"\"{part.Name}\" is carried by \"{part.ParentName}\", which isn't there");
+        if (part.ParentName is not null && parentIndex < 0)
+            throw rig.CreateError(part.Drawing, $"\"{part.Name}\" is carried by \"{part.ParentName}\", which isn't there");
         var parentPart = parentIndex < 0 ? null : rig.Parts[parentIndex];
         return new Joint
         {

@@ -63,8 +63,8 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
 
     static PlayerDataBlock()
     {
-        foreach (var land in Land.HeroLands) All.Add(land.ProgressDataType,
-            Create<PlayerLand>(record => DataAccountPlayer.HeroLands[land.ProgressDataType] = record));
+        foreach (var land in Land.HeroLands)
+            All.Add(land.ProgressDataType, Create<PlayerLand>(record => DataAccountPlayer.HeroLands[land.ProgressDataType] = record));
     }
 
     /// <summary>Returns the entry for a part of the account; null for parts that the client doesn't store.</summary>

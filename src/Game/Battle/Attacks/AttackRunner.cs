@@ -247,8 +247,8 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     [return: AliveOrNull]
     internal BaseCharacterController? UpdateTarget()
     {
-        if (Step.TargetArea != Vector2.Zero && Target.OrNull() is not { State.IsDead: false, IsActive: true }) Target = TargetFinder.FindNearest(unit,
-            Step.TargetArea);
+        if (Step.TargetArea != Vector2.Zero && Target.OrNull() is not { State.IsDead: false, IsActive: true })
+            Target = TargetFinder.FindNearest(unit, Step.TargetArea);
         return Target.OrNull();
     }
 

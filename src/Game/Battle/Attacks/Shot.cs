@@ -93,8 +93,8 @@ public sealed class Shot : AttackAction
             (bullet.Weight, bullet.IsPiercing, bullet.ExcludedUnits) = (Weight, IsPiercing, HitsTargetOnce ? _hurtUnits : null);
             bullet.Fly(targetPosition, isLeft ? angle : -angle, attack.Target);
             if (StartDistance > 0) bullet.MoveAhead(StartDistance);
-            if (delay > 0) bullet.Hover(delay, Aim is ShotAim.Target or ShotAim.RandomTarget ? attack.Step.TargetArea : Vector2.Zero,
-                Aim == ShotAim.RandomTarget);
+            if (delay > 0)
+                bullet.Hover(delay, Aim is ShotAim.Target or ShotAim.RandomTarget ? attack.Step.TargetArea : Vector2.Zero, Aim == ShotAim.RandomTarget);
         }
     }
 

@@ -93,8 +93,8 @@ public sealed class HitReaction(BaseCharacterController unit)
     /// <summary>Throws the unit up and keeps it in the air for a while.</summary>
     public void Float(float velocity, float seconds, bool pushesLeft)
     {
-        if (TryLaunch(View.AnimKnockUp, pushesLeft)) unit.Start(unit.Movement.ThrowUpAndHold(new Vector2(0, velocity), seconds, losesControl: false,
-            clearsVertical: false));
+        if (TryLaunch(View.AnimKnockUp, pushesLeft))
+            unit.Start(unit.Movement.ThrowUpAndHold(new Vector2(0, velocity), seconds, losesControl: false, clearsVertical: false));
     }
 
     /// <summary>Slams the unit down to the ground.</summary>

@@ -33,13 +33,13 @@ public sealed class RepeatingDamageArea : DamageController
     {
         _secondsSinceHit += World.Time.Delta;
         if (_isColliderPaused) EnableCollider();
-        else if (_collider.Enabled && (HitIntervalSeconds > 0 && _secondsSinceHit >= HitIntervalSeconds || IsPendingUnitReady()))
+        else if (_collider.Enabled && (HitIntervalSeconds > 0 && _secondsSinceHit >= HitIntervalSeconds || RemoveReadyUnit()))
             (_secondsSinceHit, _isColliderPaused, _collider.Enabled) = (0, true, false);
     }
 
     private void EnableCollider() => (_isColliderPaused, _collider.Enabled) = (false, true);
 
-    private bool IsPendingUnitReady()
+    private bool RemoveReadyUnit()
     {
         for (var i = 0; i < _pendingUnits.Count; i++)
         {

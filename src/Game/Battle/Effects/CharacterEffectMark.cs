@@ -27,8 +27,8 @@ public sealed class CharacterEffectMark(EffectId id) : CharacterEffect(id)
     /// <summary>If all marks are set, plays the burst before the icons disappear.</summary>
     protected override void HideVisual(SceneObject visual)
     {
-        if (StackCount == MaxStackCount && Icons.OrNull() is { } icons) icons.Burst(visual, Unit.Middle,
-            HasAreaDamage ? EffectData.GetParamValue(ModifierParam.Range) : 1);
+        if (StackCount == MaxStackCount && Icons.OrNull() is { } icons)
+            icons.Burst(visual, Unit.Middle, HasAreaDamage ? EffectData.GetParamValue(ModifierParam.Range) : 1);
         else base.HideVisual(visual);
     }
 

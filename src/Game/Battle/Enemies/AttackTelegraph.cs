@@ -3,7 +3,9 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>Flash that warns of an attack a fixed time before the damage. From the flash on, only a knockback interrupts the attack.</summary>
-/// <param name="nextStep">The following step, if it always follows this one directly; otherwise null. Its damage counts if this step has none.</param>
+/// <param name="nextStep">
+/// The following step, if it always follows this one directly; otherwise null. Its damage counts if this step has none.
+/// </param>
 /// <param name="effect">Template of the flash. Empty if the target is already grabbed and needs no warning.</param>
 /// <param name="skeletonPart">Skeleton part that flashes.</param>
 internal sealed class AttackTelegraph(AttackStep step, AttackStep? nextStep, string effect, string skeletonPart) : AttackAction
@@ -36,8 +38,8 @@ internal sealed class AttackTelegraph(AttackStep step, AttackStep? nextStep, str
     protected internal override void Execute(AttackRunner attack)
     {
         var animation = attack.CurrentAnimation!.Name;
-        if (!_flashTimes.TryGetValue(animation, out _flashTime)) _flashTimes[animation] = _flashTime = FirstDamageTime(attack.Unit.SpineController,
-            animation) - LeadSeconds;
+        if (!_flashTimes.TryGetValue(animation, out _flashTime))
+            _flashTimes[animation] = _flashTime = FirstDamageTime(attack.Unit.SpineController, animation) - LeadSeconds;
         // The damage follows so soon that there is no time for a flash.
         _hasFlashed = _flashTime <= 0;
         if (_hasFlashed) attack.IsCommitted = true;
@@ -48,8 +50,8 @@ internal sealed class AttackTelegraph(AttackStep step, AttackStep? nextStep, str
         if (!_hasFlashed && attack.CurrentAnimation is { } entry && entry.Time >= _flashTime)
         {
             _hasFlashed = attack.IsCommitted = true;
-            if (effect != "") _flash = new PoolHandle(BattleFx.Instance.Play(effect, FlashPosition(attack.Unit), attack.Unit.State.IsFacingLeft,
-                attack.Unit.Color));
+            if (effect != "")
+                _flash = new PoolHandle(BattleFx.Instance.Play(effect, FlashPosition(attack.Unit), attack.Unit.State.IsFacingLeft, attack.Unit.Color));
         }
         if (_flash.Object is { } flash) flash.Transform.Position = new Vector3(FlashPosition(attack.Unit), 0);
     }

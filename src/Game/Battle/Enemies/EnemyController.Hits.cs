@@ -74,8 +74,8 @@ public partial class EnemyController
         WasHit = true;
         // Hits without damage show the health bar, too.
         if (damage.Total <= 0) ShowHealth(Stats.Health.Fraction, Stats.Health.Fraction);
-        if (damage.IsBlocked && source.OrNull() is { } hitbox) BattleFx.Instance.Play("effects/enemy/parry", hitbox.ContactPoint(this), State.IsFacingLeft,
-            Color);
+        if (damage.IsBlocked && source.OrNull() is { } hitbox)
+            BattleFx.Instance.Play("effects/enemy/parry", hitbox.ContactPoint(this), State.IsFacingLeft, Color);
         if (DropsItems && !State.IsDead && damage.SourceHit.Source != DamageSource.Skill) CountHitForDrop();
         // Only a hero's basic attacks need a hit sound here. Skills have their own sounds.
         if (source.OrNull() is not { DamageSource: DamageSource.Attack } attack || attack.Owner.OrNull() is not PlayerController hero) return;
@@ -91,8 +91,8 @@ public partial class EnemyController
         // A lethal hit always knocks the enemy back.
         var isThrown = source.Weight == HitWeight.Heavy || Stats.Health.IsDeadly(damage.Total);
         // A light hit doesn't interrupt an attack. A normal one does until the attack is committed; after that only a knockback does.
-        if (isThrown || CurrentSkill is null || source.Weight != HitWeight.Light && !CurrentSkill.IsCommitted) ReactToHit(source.Weight, isThrown,
-            direction.X < 0);
+        if (isThrown || CurrentSkill is null || source.Weight != HitWeight.Light && !CurrentSkill.IsCommitted)
+            ReactToHit(source.Weight, isThrown, direction.X < 0);
     }
 
     /// <summary>Casts an evasion skill if one is ready. This also ends the stagger of an earlier hit.</summary>

@@ -121,8 +121,8 @@ public sealed class SummonMinions : AttackAction
             var minion = summoner.SpawnAlly(kind, level, position, countsForVictory: false);
             if (summoner.Target.OrNull() is { } target) minion.SetFacingLeft(target.Position2D.X < position.X);
             // Until they see a target, the minions patrol the area of the spawn positions.
-            if (SpawnOffsets.Count > 0) minion.SetPatrolArea(summoner.Position2D.X + SpawnOffsets.Min(SideOf),
-                summoner.Position2D.X + SpawnOffsets.Max(SideOf));
+            if (SpawnOffsets.Count > 0)
+                minion.SetPatrolArea(summoner.Position2D.X + SpawnOffsets.Min(SideOf), summoner.Position2D.X + SpawnOffsets.Max(SideOf));
             _minions.Add((minion, minion.UnitGuid));
             yield return Wait.Seconds(SpawnInterval);
         }

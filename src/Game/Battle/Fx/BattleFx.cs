@@ -59,8 +59,8 @@ public sealed class BattleFx : SceneSingleton<BattleFx>
     /// <param name="isLeft">Whether the attack went to the left.</param>
     public void ShowHitBlood(Vector2 position, bool isLeft, bool isCritical)
     {
-        if (IsBloodShown && BattleDetails.IsShown(BattleDetail.OnHitBlood)) Play(isCritical ? "effects/common/blood_critical" : "effects/common/blood",
-            position, isLeft);
+        if (IsBloodShown && BattleDetails.IsShown(BattleDetail.OnHitBlood))
+            Play(isCritical ? "effects/common/blood_critical" : "effects/common/blood", position, isLeft);
     }
 
     /// <summary>Shows the blood when a unit dies.</summary>
@@ -105,8 +105,8 @@ public sealed class BattleFx : SceneSingleton<BattleFx>
     {
         if (World.Painter.MainCamera.OrNull()?.Object.Get<CameraRig>().OrNull() is not { } rig) return;
         rig.Shake(strength);
-        if (strength is ShakeStrength.Normal or ShakeStrength.Strong or ShakeStrength.VeryStrong) _aberrationPulse.Begin(rig,
-            strength == ShakeStrength.VeryStrong ? 0.74f : 0.53f);
+        if (strength is ShakeStrength.Normal or ShakeStrength.Strong or ShakeStrength.VeryStrong)
+            _aberrationPulse.Begin(rig, strength == ShakeStrength.VeryStrong ? 0.74f : 0.53f);
     }
 
     /// <summary>Flashes the edges of the screen after a hit on one of the player's heroes.</summary>

@@ -65,8 +65,8 @@ public sealed class DamageNumber : SceneComponent
         foreach (var number in VisibleNumbers)
         {
             var offset = number._startPosition.AsVector2() - position;
-            if (number._kind == kind && number._age < FadeStartSeconds && offset.LengthSquared() < distance) (nearest, distance) = (number,
-                offset.LengthSquared());
+            if (number._kind == kind && number._age < FadeStartSeconds && offset.LengthSquared() < distance)
+                (nearest, distance) = (number, offset.LengthSquared());
         }
         if (nearest == null) return false;
         nearest._total += amount;

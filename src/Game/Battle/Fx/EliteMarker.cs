@@ -6,7 +6,7 @@ namespace Eightfold;
 public sealed class EliteMarker : SceneComponent
 {
     /// <summary>Height of the name plate above the enemy's head, in world units.</summary>
-    private const float PlateHeight = 0.55f;
+    private const float PlateOffsetY = 0.55f;
 
     /// <summary>Smoothing rate, per second, at which a plate moves away from another one.</summary>
     private const float PlateMoveRate = 10;
@@ -53,7 +53,7 @@ public sealed class EliteMarker : SceneComponent
         Transform.Teleport(enemy.Transform.DrawnPosition);
         // The name plate appears after the enemy's spawn animation.
         Plate.ActiveSelf = !enemy.IsAppearing;
-        var height = enemy.HeadPosition.Y - enemy.Position2D.Y + PlateHeight;
+        var height = enemy.HeadPosition.Y - enemy.Position2D.Y + PlateOffsetY;
         if (World.Painter.MainCamera.OrNull() is { } camera) height = MathF.Min(height, camera.View.Max.Y - HudHeight - enemy.Position2D.Y);
         _stackOffset += (PlacePlateAboveOthers(enemy.Position2D + new Vector2(0, height)) - _stackOffset) * Math.Min(1, PlateMoveRate * World.Time.Delta);
         Plate.Transform.LocalPosition = new Vector3(0, height + _stackOffset, 0);
@@ -67,9 +67,8 @@ public sealed class EliteMarker : SceneComponent
         foreach (var other in ActiveMarkers)
         {
             if (other == this) break;
-            if (Plate.IsActive
-                && _plateArea.Intersect(other._plateArea) is { Width: > 0, Height: > 0 }) _plateArea = new Area(new Vector2(_plateArea.Min.X,
-                    other._plateArea.Max.Y), size);
+            if (Plate.IsActive && _plateArea.Intersect(other._plateArea) is { Width: > 0, Height: > 0 })
+                _plateArea = new Area(new Vector2(_plateArea.Min.X, other._plateArea.Max.Y), size);
         }
         return _plateArea.Center.Y - position.Y;
     }

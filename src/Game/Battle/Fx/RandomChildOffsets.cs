@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Shifts each child object horizontally by a random distance whenever it is activated.</summary>
+/// <summary>Shifts its child objects horizontally, each by a random distance, whenever this object is activated.</summary>
 public sealed class RandomChildOffsets : SceneComponent
 {
     private Vector3[] _initialPositions = [];

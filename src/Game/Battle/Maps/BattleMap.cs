@@ -93,8 +93,8 @@ public sealed class BattleMap : BattleMapBase
             var arenaController = PlaceObject(Zone, _layout.GroundAt(arena.Middle)).Object.Get<ArenaController>()!;
             arenaController.SetUp(Arenas.Count, arena, _layout);
             Arenas.Add(arenaController);
-            if (arena.IsClosed) arenaController.Object.Get<ArenaBarriers>()!.SetUp(arenaController,
-                [.. arena.Barriers.Select(barrier => CreateBarrier(arena, barrier))]);
+            if (arena.IsClosed)
+                arenaController.Object.Get<ArenaBarriers>()!.SetUp(arenaController, [.. arena.Barriers.Select(barrier => CreateBarrier(arena, barrier))]);
         }
     }
 

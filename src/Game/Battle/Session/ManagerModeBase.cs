@@ -178,8 +178,8 @@ public abstract partial class ManagerModeBase : SceneComponent
     public void RecordForAnalytics(BattleMetric metric, int value = 0)
     {
         var hero = PlayerTeam.CurrentHero;
-        if (!AnalyticsByHero.TryGetValue(hero, out var analytics)) AnalyticsByHero[hero] = analytics = new BattleAnalytics(BattleParameters.BattleId,
-            AnalyticsStageId, hero);
+        if (!AnalyticsByHero.TryGetValue(hero, out var analytics))
+            AnalyticsByHero[hero] = analytics = new BattleAnalytics(BattleParameters.BattleId, AnalyticsStageId, hero);
         analytics.Record(metric, value);
     }
 

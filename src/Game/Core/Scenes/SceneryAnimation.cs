@@ -29,8 +29,8 @@ public sealed class SceneryAnimation : SceneComponent
     protected override void OnCreated()
     {
         Animation.EventReached.Add(OnAnimationEvent);
-        if (AnimationName.Length > 0) PlayAnimation(AnimationName,
-            loop: true).Time = RandNumber.Cosmetic.NextSingle() * Animation.GetLengthSeconds(AnimationName);
+        if (AnimationName.Length > 0)
+            PlayAnimation(AnimationName, loop: true).Time = RandNumber.Cosmetic.NextSingle() * Animation.GetLengthSeconds(AnimationName);
     }
 
     /// <summary>The camera's target is the hero. Without a camera or a target, the object is always active.</summary>

@@ -104,8 +104,8 @@ public sealed class TrainingEnemies : SceneComponent
             RestrictSkills(enemy);
             _units.Add(enemy);
         });
-        for (var i = 0; i < InitialEnemies.Count; i++) Spawn(new TrainingSpawn(InitialEnemies[i], Place.Position + new Vector3(i * Spacing, 0, 0), Level,
-            IsElite));
+        for (var i = 0; i < InitialEnemies.Count; i++)
+            Spawn(new TrainingSpawn(InitialEnemies[i], Place.Position + new Vector3(i * Spacing, 0, 0), Level, IsElite));
     }
 
     protected override void OnFixedStep()

@@ -28,8 +28,8 @@ public sealed class ModuleItemRewardQuest : ModuleItemReward
 
     private void OnClickReward()
     {
-        if ((CurrentEvent.Progress as IEventQuests)?.QuestProgress.GetProgress(QuestId).State != QuestState.Done) RewardDetails.ShowDetailOfCell(this);
-        else if (CurrentEvent.ActiveContext is { } context) LiveEventRequests.Claim(CurrentEvent, CurrentEvent.Claims[0],
-            CurrentEvent.Claims[0].Steps(context).First(quest => quest.Id == QuestId));
+        if ((CurrentEvent.Progress as IEventQuestProgress)?.QuestProgress.GetProgress(QuestId).State != QuestState.Done) RewardDetails.ShowDetailOfCell(this);
+        else if (CurrentEvent.ActiveContext is { } context)
+            LiveEventRequests.Claim(CurrentEvent, CurrentEvent.Claims[0], CurrentEvent.Claims[0].Steps(context).First(quest => quest.Id == QuestId));
     }
 }

@@ -85,8 +85,8 @@ public sealed class ModuleUIMainChat : UnanimatedPanel, IListSource
     float IListSource.SizeOf(int index)
     {
         var message = _messages[index];
-        if (!_heights.TryGetValue(message, out var height)) _heights[message] = height = _measuringCell.MeasureHeight(message,
-            Messages.ScrollComponent.Content.Size.X);
+        if (!_heights.TryGetValue(message, out var height))
+            _heights[message] = height = _measuringCell.MeasureHeight(message, Messages.ScrollComponent.Content.Size.X);
         return height;
     }
 

@@ -17,7 +17,7 @@ public sealed class CurrentQuestBlock : EventBlock
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
         _liveEvent = liveEvent;
-        var questProgress = ((IEventQuests)progress).QuestProgress;
+        var questProgress = ((IEventQuestProgress)progress).QuestProgress;
         var quests = liveEvent.Claims[0].Steps(context).Cast<EventQuestData>().ToList();
         var current = quests.Find(quest => questProgress.GetProgress(quest.Id).State == QuestState.Doing)
             ?? (AllDoneKey is null ? quests.LastOrDefault() : null);

@@ -49,8 +49,8 @@ public sealed class EventTabButton : SceneComponent
         Toggle.WhenTurnedOn(() => Selected?.Invoke(_tab));
         Toggle.Clicked.Add(_ =>
         {
-            if (AnalyticsIds.TryGetValue(_tab.LiveEvent.Type, out var analyticsEvent)) AnalyticsEvents.ButtonClick.LogEvent("event", analyticsEvent.Name,
-                analyticsEvent.Id);
+            if (AnalyticsIds.TryGetValue(_tab.LiveEvent.Type, out var analyticsEvent))
+                AnalyticsEvents.ButtonClick.LogEvent("event", analyticsEvent.Name, analyticsEvent.Id);
         });
     }
 }

@@ -39,7 +39,7 @@ public sealed class ModuleUIEventGift : AnimatedPanel
     {
         if (!IsOpened || LiveEvent is not { ActiveContext: { } context, Progress: { } progress }) return;
         RewardBlock.Show(LiveEvent, progress, context);
-        var questCompletions = progress is IEventQuests { QuestProgress.Values: { } questProgress }
+        var questCompletions = progress is IEventQuestProgress { QuestProgress.Values: { } questProgress }
             ? questProgress.Select(quest => quest.State != QuestState.Doing).OrderDescending().ToList()
             : [];
         var completedCount = questCompletions.Count(isDone => isDone);

@@ -23,10 +23,10 @@ public sealed class QuestListBlock : EventBlock
         var claim = liveEvent.Claims[0];
         var isFirstRow = true;
         _rows.Show([.. claim.Steps(context)
-            .Where(step => progress is not IEventQuests quests || quests.QuestProgress.ContainsKey(step.Id))
+            .Where(step => progress is not IEventQuestProgress quests || quests.QuestProgress.ContainsKey(step.Id))
             .OrderBy(step => claim.StateOf(progress, step, context) switch { StepState.Ready => 0, StepState.Claimed => 2, _ => 1 })], (row, step) =>
         {
-            if (step is EventQuestData quest) row.Show(quest, ((IEventQuests)progress).QuestProgress.GetProgress(quest.Id));
+            if (step is EventQuestData quest) row.Show(quest, ((IEventQuestProgress)progress).QuestProgress.GetProgress(quest.Id));
             else Show(row, (RewardStep)step, claim.StateOf(progress, step, context), ((IEventProgress)progress).GetProgress(context));
             row.IsDefault = isFirstRow;
             isFirstRow = false;

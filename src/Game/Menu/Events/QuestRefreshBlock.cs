@@ -33,8 +33,8 @@ public sealed class QuestRefreshBlock : EventBlock
     protected override void OnCreated() => RefreshButton.Clicked.Add(_ =>
     {
         if (_liveEvent.Progress is not PlayerEventTavern board) return;
-        if (board.HasStartedQuests) PopupManager_uGUI.Instance.OpenNotification("warn_lose_quest_if_refresh".Localize(), TavernHandler.ReplaceQuests,
-            isYesNo: true);
+        if (board.HasStartedQuests)
+            PopupManager_uGUI.Instance.OpenNotification("warn_lose_quest_if_refresh".Localize(), TavernHandler.ReplaceQuests, isYesNo: true);
         else TavernHandler.ReplaceQuests();
     });
 }

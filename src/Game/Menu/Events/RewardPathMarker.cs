@@ -93,8 +93,8 @@ public sealed class RewardPathMarker : SceneComponent, IRewardCell
         Note.Object.ActiveSelf = true;
         Note.Color = isMissed ? TextColors.Bad : TextColors.Good;
         if (isMissed) Note.Content = "event_missed".Localize();
-        else if (_status.Claim?.PaymentMethod is PaymentMethod.GameCurrency or PaymentMethod.Ad) (Note.Content, Note.Color) = ("reclaim".Localize(),
-            TextColors.Primary);
+        else if (_status.Claim?.PaymentMethod is PaymentMethod.GameCurrency or PaymentMethod.Ad)
+            (Note.Content, Note.Color) = ("reclaim".Localize(), TextColors.Primary);
         else if (isNext && _status.SecondsLeft is { } seconds) Note.WriteTimeSpan(seconds);
         else if (isNext && _status.Remaining > 0) Note.Content = UtilityGame.Format("event_to_go".Localize(), _status.Remaining.Format());
         else Note.Object.ActiveSelf = false;

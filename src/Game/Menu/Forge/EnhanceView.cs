@@ -71,8 +71,8 @@ public sealed class EnhanceView : ForgeModeView
     {
         var maxMaterials = Account.Info.CountAffordable(PricePerMaterial, Enhancing.MaxMaterials);
         var targetLevel = Math.Min(Rules.MaxLevelWithCurrentStars(Piece), (Piece.Level / LevelsPerBonus + 1) * LevelsPerBonus);
-        foreach (var crystal in SelectableItems.OfType<Resource>().OrderByDescending(ExperienceOf).ToList()) AddWhileNeeded(crystal,
-            extraExperience: ExperienceOf(crystal) - 1);
+        foreach (var crystal in SelectableItems.OfType<Resource>().OrderByDescending(ExperienceOf).ToList())
+            AddWhileNeeded(crystal, extraExperience: ExperienceOf(crystal) - 1);
         var piecesForHeroes = BestGear.FindPiecesForAllHeroes(Account);
         foreach (var material in SelectableItems.Where(material =>
             IsExpendable(material) && !(material is EquipmentPiece piece && piecesForHeroes.Contains(piece.UId)))

@@ -47,8 +47,8 @@ public sealed class PairFusionView : ForgeModeView
 
     public override void Show()
     {
-        for (var i = 0; i < Pairs.Length; i++) Pairs[i].Show(_pieces.ElementAtOrDefault(Fusing.PairSize * i),
-            _pieces.ElementAtOrDefault(Fusing.PairSize * i + 1));
+        for (var i = 0; i < Pairs.Length; i++)
+            Pairs[i].Show(_pieces.ElementAtOrDefault(Fusing.PairSize * i), _pieces.ElementAtOrDefault(Fusing.PairSize * i + 1));
     }
 
     public override void Execute()

@@ -41,8 +41,8 @@ public sealed class ModuleUIFriendScreen : UnanimatedPanel
     public void SearchFriendOnClick()
     {
         var name = SearchName.Value.Trim();
-        if (!DataAccountPlayer.Rules.AccountRules.IsValidLength(name)) PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.PLAYER_NAME_FORMAT_INVALID,
-            isToast: true);
+        if (!DataAccountPlayer.Rules.AccountRules.IsValidLength(name))
+            PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.PLAYER_NAME_FORMAT_INVALID, isToast: true);
         else FriendInteractsHandler.SearchFriend(name, ShowFoundPlayers);
     }
 

@@ -88,8 +88,8 @@ public sealed class PassLevelCell : SceneComponent
         if (_isPreview || _liveEvent is not { ActiveContext: { } context, Progress: { } progress } || claim.StateOf(progress, step, context) != StepState.Ready)
             RewardDetails.ShowDetailOfCell(item);
         // Some passes only have a request that claims all rewards at once.
-        else if (Array.Find(_liveEvent.BulkClaims, bulkClaim => bulkClaim.OpCode == claim.OpCode) is { } bulkClaim) LiveEventRequests.ClaimAll(_liveEvent,
-            bulkClaim);
+        else if (Array.Find(_liveEvent.BulkClaims, bulkClaim => bulkClaim.OpCode == claim.OpCode) is { } bulkClaim)
+            LiveEventRequests.ClaimAll(_liveEvent, bulkClaim);
         else LiveEventRequests.Claim(_liveEvent, claim, step);
     }
 }

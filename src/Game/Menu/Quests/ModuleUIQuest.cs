@@ -33,8 +33,8 @@ public sealed class ModuleUIQuest : UnanimatedPanel
     public void ClaimAll()
     {
         ClaimAllButton.Interactable = false;
-        if (IsDailyTab && !DailyQuests.QuestProgress.Any(QuestState.Done)) QuestAchievementHandler.ClaimMilestone(DailyQuestTrack.ClaimableChest!.Id,
-            onRefused: Reload);
+        if (IsDailyTab && !DailyQuests.QuestProgress.Any(QuestState.Done))
+            QuestAchievementHandler.ClaimMilestone(DailyQuestTrack.ClaimableChest!.Id, onRefused: Reload);
         else if (IsDailyTab) QuestAchievementHandler.ClaimAllQuest(onRefused: Reload);
         else QuestAchievementHandler.ClaimAllAchievement(onRefused: Reload);
     }

@@ -26,8 +26,8 @@ public sealed class MoneySourceButton : SceneComponent
         var currency = Object.Get<MoneyCounter>()!.Money;
         // The button does nothing while the tutorial leads the player to the campaign.
         if (MainMenuCanvas.Instance is not { CanCloseCurrent: true } || TutorialManagerNew.CurrentStep == TutorialManagerNew.NextStageStep) return;
-        if (AnalyticsButtons.TryGetValue(currency, out var analyticsButton)) AnalyticsEvents.ButtonClick.LogEvent("all", analyticsButton.Name,
-            analyticsButton.Id);
+        if (AnalyticsButtons.TryGetValue(currency, out var analyticsButton))
+            AnalyticsEvents.ButtonClick.LogEvent("all", analyticsButton.Name, analyticsButton.Id);
         if (currency is MoneyType.Gem or MoneyType.SkipTicket)
         {
             AnalyticsEvents.AddGem.LogEvent();

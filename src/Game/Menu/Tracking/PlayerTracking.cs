@@ -85,7 +85,8 @@ public sealed class PlayerTracking : PersistentSingleton<PlayerTracking>
 
     private static void ReportMoney(string action, MoneyType currency, Dictionary<MoneyType, long> totals)
     {
-        if (ReportedCurrencies.Contains(currency)) new UserProperty($"money_{action}_{currency.ToString().ToLowerInvariant()}").Set(totals.GetValueOrDefault(currency));
+        if (ReportedCurrencies.Contains(currency))
+            new UserProperty($"money_{action}_{currency.ToString().ToLowerInvariant()}").Set(totals.GetValueOrDefault(currency));
     }
 
     private static void OnAdWatched(PlayerStatistics statistics)

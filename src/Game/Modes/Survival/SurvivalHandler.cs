@@ -45,14 +45,14 @@ public static class SurvivalHandler
 
     public static void BuyTicket() => Requests.Ask(OpCode.SURVIVAL_BUY_TICKET, onSuccess: () =>
     {
-        Wallet.ApplyChange(SurvivalTickets.ChargeAndCount(PlayerContext.Local));
+        Wallet.ApplyChange(SurvivalTickets.CreatePurchase(PlayerContext.Local));
         ReceiveTicket();
     });
 
     public static void EarnTicketByAd() => Requests.Ask(OpCode.SURVIVAL_WATCH_ADS_TICKET, onSuccess: () =>
     {
         Wallet.HandleWatchedAd();
-        Wallet.ApplyChange(SurvivalTickets.CountAdTicket(PlayerContext.Local));
+        Wallet.ApplyChange(SurvivalTickets.CreateAdClaim(PlayerContext.Local));
         ReceiveTicket();
     });
 

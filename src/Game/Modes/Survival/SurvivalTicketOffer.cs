@@ -11,7 +11,7 @@ public static class SurvivalTicketOffer
         AnalyticsEvents.ButtonClick.LogEvent("survival", "add_ticket", 5);
         var rules = AssetPaths.SurvivalConfig.Get()!;
         MainMenuCanvas.Open<RewardsPopup>(PanelType.RewardListPopup)?.Show(
-            "ways_get_survival_ticket", SurvivalTickets.ChargeAndCount(PlayerContext.Local).IsPossible, rules.BuyTicketCost, [Ticket.Clone()],
+            "ways_get_survival_ticket", SurvivalTickets.CreatePurchase(PlayerContext.Local).IsPossible, rules.BuyTicketCost, [Ticket.Clone()],
             onWatchAd: () => AdsManager.Instance.WatchForReward($"ads_survival_{own.AdTicketsToday + 1}", _ => SurvivalHandler.EarnTicketByAd()),
             onBuy: () =>
             {

@@ -91,7 +91,10 @@ public sealed class Requests
 
     /// <summary>Reports the current value of a setting. Retries after a server error, unless the value has changed in the meantime.</summary>
     /// <param name="subject">Subject of the value, for codes that report several independent values.</param>
-    /// <param name="onLateSuccess">Called if the server has accepted the value only after a retry. Account data received in the meantime is outdated.</param>
+    /// <param name="onLateSuccess">
+    /// Called if the server has accepted the value only after a retry. Account data received in the meantime is
+    /// outdated.
+    /// </param>
     public static void ReportValue(OpCode opCode, Outbound value, int subject = 0, Action? onLateSuccess = null)
     {
         if (NetworkController.Instance.OrNull()?.Requests is not { } requests) return;
@@ -105,8 +108,8 @@ public sealed class Requests
 
         void Retry()
         {
-            if (NetworkController.Instance.Requests == requests && requests._reportedValues[(opCode, subject)] == value) ReportValue(opCode, value, subject,
-                onLateSuccess);
+            if (NetworkController.Instance.Requests == requests && requests._reportedValues[(opCode, subject)] == value)
+                ReportValue(opCode, value, subject, onLateSuccess);
         }
     }
 

@@ -13,8 +13,8 @@ public static class ShopHandler
             Toasts.Show("please_select_your_desired_item_before_purchasing".Localize());
         else if (pack.PaymentMethod == PaymentMethod.Store)
             ConfirmFirst(family, pack, question ?? family.ConfirmationKey?.Localize(), () => IAPManager.Instance.StartPurchase(pack.StoreProductId));
-        else if (pack.PaymentMethod == PaymentMethod.Ad) AdsManager.Instance.WatchForReward(family.AdPlacement(pack),
-            isAdSkipped => RequestPack(family, pack, isAdSkipped));
+        else if (pack.PaymentMethod == PaymentMethod.Ad)
+            AdsManager.Instance.WatchForReward(family.AdPlacement(pack), isAdSkipped => RequestPack(family, pack, isAdSkipped));
         else if (!ResourcesUtil.Instance.CanAfford(pack.Costs)) ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
         else
             ConfirmFirst(family, pack, question
@@ -148,8 +148,8 @@ public static class ShopHandler
             ? new PurchasingOutbound(new PurchaseParams((int)GameApp.GetDeviceOs(), pack.Id, pack.StoreProductId, "", pack.MaxPurchases, "", IsTest: true))
             : pack.PaymentMethod == PaymentMethod.Ad && family.AdRequest is not null ? new OutboundBuilder().PutInt(pack.Id).PutBool(isAdSkipped)
             : family.MessageFormat.BodyFor(pack.Id);
-        if (family.MessageFormat.IsIdBeforeRewards) Requests.Ask<ShortIdAndFullRewardInbound>(opCode, request, answer => ApplyPurchase(answer.FullReward),
-            RequestStock);
+        if (family.MessageFormat.IsIdBeforeRewards)
+            Requests.Ask<ShortIdAndFullRewardInbound>(opCode, request, answer => ApplyPurchase(answer.FullReward), RequestStock);
         else Requests.Ask<FullRewardInbound>(opCode, request, answer => ApplyPurchase(answer.FullReward), RequestStock);
 
         // Other players buy from the same stock, so the remaining number is requested after every attempt.
@@ -180,8 +180,8 @@ public static class ShopHandler
 
     private static void GoToEvent(PurchasePack pack)
     {
-        if (PlayerContext.Local.Events.IsRunning(pack.Event!.Value)) MainMenuCanvas.Open<IHubDestination>(pack.EventPanel)?.OnOpened(HubRequest.None,
-            pack.Event);
+        if (PlayerContext.Local.Events.IsRunning(pack.Event!.Value))
+            MainMenuCanvas.Open<IHubDestination>(pack.EventPanel)?.OnOpened(HubRequest.None, pack.Event);
         else PopupManager_uGUI.Instance.OpenNotification("event_not_open".Localize());
     }
 
@@ -190,8 +190,8 @@ public static class ShopHandler
     {
         family.RecordPurchase(pack, PlayerContext.Local);
         addRewards();
-        if (family.PurchaseAnalytics is { } events) (pack.PaymentMethod == PaymentMethod.Store ? events.Paid : events.Free).LogEvent(pack.Id,
-            pack.StoreProductId);
+        if (family.PurchaseAnalytics is { } events)
+            (pack.PaymentMethod == PaymentMethod.Store ? events.Paid : events.Free).LogEvent(pack.Id, pack.StoreProductId);
         ShopSignals.Bought.Post(pack);
     }
 

@@ -22,8 +22,8 @@ public sealed class PackPage : ShopPage
     {
         _cells.Show(content.PacksFor(player), (cell, pack) => cell.Show(content.Family!, pack, player));
         ShowTime(content, player);
-        if (InfoButton.OrNull() is { } infoButton) (infoButton.Object.ActiveSelf, infoButton.HelpTextKey) = (content.InfoKey is not null,
-            content.InfoKey ?? "");
+        if (InfoButton.OrNull() is { } infoButton)
+            (infoButton.Object.ActiveSelf, infoButton.HelpTextKey) = (content.InfoKey is not null, content.InfoKey ?? "");
     }
 
     protected override void OnCreated() => _cells = new CellList<ShopPackCell>(PackTemplate, Packs);

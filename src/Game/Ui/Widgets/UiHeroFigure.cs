@@ -48,8 +48,8 @@ public sealed class UiHeroFigure : SceneComponent
         var canPresentGear = PresentsNewGear && isSame && Object.IsActive;
         if (playsEntrance || canPresentGear && previous.Costume != costumeId) Play(EntranceAnimation, "Appear", costumeId);
         // A costume replaces the weapon, so a new weapon wouldn't be visible.
-        else if (canPresentGear && hero.HasDefaultCostume() && _shown.Weapon != 0 && previous.Weapon != _shown.Weapon) Play(WeaponAnimation, "ShowingWeapon",
-            costumeId);
+        else if (canPresentGear && hero.HasDefaultCostume() && _shown.Weapon != 0 && previous.Weapon != _shown.Weapon)
+            Play(WeaponAnimation, "ShowingWeapon", costumeId);
         else if (Skeleton.CurrentAnimation(0) is var playing && playing != IdleAnimation && !(isSame && playing is EntranceAnimation or WeaponAnimation))
             Skeleton.Play(0, IdleAnimation, loop: true);
     }
@@ -92,8 +92,8 @@ public sealed class UiHeroFigure : SceneComponent
             AddBehind(setEffect, Feet).Child("effect/motes")!.ActiveSelf = false;
         }
         Show(hero.GetWeaponEffect(costumeId, isUI: true));
-        if (GameAssetPaths.CostumeEffects.Get<Template>(costumeId, "Legend_ui") is { } effect) AddBehind(effect,
-            Feet + new Vector2(0, CostumeEffectY * Rect.Area.Height));
+        if (GameAssetPaths.CostumeEffects.Get<Template>(costumeId, "Legend_ui") is { } effect)
+            AddBehind(effect, Feet + new Vector2(0, CostumeEffectY * Rect.Area.Height));
     }
 
     private static void Clear(List<SceneObject> effects)

@@ -33,7 +33,8 @@ public sealed class EventGameFeature : Feature
     internal void AddSampleProgress(Account account, LiveEvent liveEvent, int days)
     {
         const int amount = 40;
-        var currencies = liveEvent.Shops.SelectMany(shop => shop.Packs.OnSale(Server.ContextOf(account))).SelectMany(pack => pack.Costs).Select(cost => cost.MoneyType);
+        var currencies = liveEvent.Shops.SelectMany(shop => shop.Packs.OnSale(Server.ContextOf(account)))
+            .SelectMany(pack => pack.Costs).Select(cost => cost.MoneyType);
         foreach (var money in currencies.Append(liveEvent.EventCurrency).Distinct().Except([MoneyType.None, MoneyType.Gold, MoneyType.Gem]))
             Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)money, amount));
         var (progress, context) = Server.Feature<LiveEventFeature>().FindProgress(account, liveEvent);
@@ -66,8 +67,8 @@ public sealed class EventGameFeature : Feature
             for (var actions = 0; actions < maxActions && counter.GetProgress(context) < lastStep.RequiredAmount * fraction; actions++)
                 counter.CountAction(liveEvent.ScoredActions[0], Math.Max(1, (long)(lastStep.RequiredAmount * fraction)));
         foreach (var claim in liveEvent.Claims.Where(static claim => claim.PaymentMethod == PaymentMethod.Free))
-            foreach (var step in claim.ReadySteps(progress, context).SkipLast(1).ToList()) Server.Treasury.Execute(account,
-                claim.ClaimStep(progress, step, context));
+            foreach (var step in claim.ReadySteps(progress, context).SkipLast(1).ToList())
+                Server.Treasury.Execute(account, claim.ClaimStep(progress, step, context));
     }
 
     private (T? Progress, EventContext Context) FindProgress<T>(Account account, LiveEvent liveEvent) where T : class =>

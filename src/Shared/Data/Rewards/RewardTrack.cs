@@ -41,8 +41,8 @@ public sealed class RewardTrack : SheetAsset<RewardTrack>
         ClaimPeriodSeconds = rows[0].Long("duration");
         var requirementColumn = keyColumn == "id" ? RequirementColumns.FirstOrDefault(rows[0].HasColumn, keyColumn) : keyColumn;
         foreach (var group in rows[0].HasColumn("group") ? Sheet.Group(rows, "group") : [rows])
-            foreach (var step in Sheet.Group(group, keyColumn)) Steps.Add(new RewardStep(step, keyColumn,
-                requirementColumn) { TrackNumber = group[0].Int("group") });
+            foreach (var step in Sheet.Group(group, keyColumn))
+                Steps.Add(new RewardStep(step, keyColumn, requirementColumn) { TrackNumber = group[0].Int("group") });
     }
 }
 

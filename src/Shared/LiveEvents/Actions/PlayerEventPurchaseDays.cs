@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Rewards for days with a purchase, whatever its price.</summary>
-public sealed class PlayerEventPurchaseDays : PlayerEventProgress, IEventDaily
+public sealed class PlayerEventPurchaseDays : PlayerEventProgress, IDailyEventProgress
 {
     [JsonProperty("0")]
     public int PurchaseDayCount { get; set; }

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Progress in the three-day challenge: one point a day for completing all daily quests, and one for a purchase.</summary>
-public sealed class PlayerEventThreeDayChallenge : PlayerEventProgress, IEventDaily
+public sealed class PlayerEventThreeDayChallenge : PlayerEventProgress, IDailyEventProgress
 {
     [JsonProperty("1")]
     public int Points { get; set; }

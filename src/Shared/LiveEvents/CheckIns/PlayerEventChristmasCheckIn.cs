@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Check-in rewards at Christmas. Each login day unlocks the next one; unlocked rewards can be claimed later, in any order.</summary>
-public sealed class PlayerEventChristmasCheckIn : IEventTrack, IEventDaily, IEventCountdown
+public sealed class PlayerEventChristmasCheckIn : IEventTrack, IDailyEventProgress, IEventCountdown
 {
     [JsonProperty("0")]
     public int LoginDayCount { get; set; }

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Rewards for the number of days on which the player logged in.</summary>
-public sealed class PlayerEventLoginDays : IEventTrack, IEventDaily, IEventProgress
+public sealed class PlayerEventLoginDays : IEventTrack, IDailyEventProgress, IEventProgress
 {
     /// <summary>Claimed milestones: each is a number of login days.</summary>
     [JsonProperty("1")]

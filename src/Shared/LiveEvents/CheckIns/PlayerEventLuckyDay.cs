@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>One reward for each day of the event. A missed one is lost.</summary>
-public sealed class PlayerEventLuckyDay : IEventTrack, IEventDaily, IEventCountdown
+public sealed class PlayerEventLuckyDay : IEventTrack, IDailyEventProgress, IEventCountdown
 {
     /// <summary>State of the reward by day of the event, starting at 0. Days on which the player didn't log in are missing.</summary>
     [JsonProperty("1")]

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Check-in rewards that must be claimed in order. Missed rewards have a price, and must be claimed before later ones.</summary>
-public abstract class PlayerEventSequentialCheckIn : IEventTrack, IEventDaily, IEventCountdown
+public abstract class PlayerEventSequentialCheckIn : IEventTrack, IDailyEventProgress, IEventCountdown
 {
     [JsonProperty("0")]
     public int ClaimedDayCount { get; set; }

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Player's record of the daily expedition map.</summary>
-public sealed class PlayerEventExpeditionCheckin : IEventDaily
+public sealed class PlayerEventExpeditionCheckin : IDailyEventProgress
 {
     [JsonProperty("0")]
     public bool IsClaimed { get; set; }

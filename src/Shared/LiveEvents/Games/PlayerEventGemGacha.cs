@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Number of free spins and spins for ads that the player has used today at the gem wheel.</summary>
-public sealed class PlayerEventGemGacha : IFreeSpins, IEventDaily
+public sealed class PlayerEventGemGacha : IFreeSpins, IDailyEventProgress
 {
     [JsonProperty("0")]
     public int UsedFreeSpins { get; set; }

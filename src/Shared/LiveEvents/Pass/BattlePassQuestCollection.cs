@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Quests that earn experience for a pass.</summary>
-public sealed class BattlePassQuestCollection : IEventQuests
+public sealed class BattlePassQuestCollection : IEventQuestProgress
 {
     [JsonProperty("0")]
     public Dictionary<int, QuestProgress> QuestProgress { get; set; } = [];

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Player's progress in the season's battle pass.</summary>
-public sealed class PlayerEventBattlePass : ServerCountedProgress, IPass, IEventDaily
+public sealed class PlayerEventBattlePass : ServerCountedProgress, IPass, IDailyEventProgress
 {
     [JsonProperty("0")]
     public int BattlePassLevel { get; set; }

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Player's progress in the pass of the mid-autumn festival. All its rewards require the purchase of the pass.</summary>
-public sealed class PlayerEventBattlePassMidAutumn : ServerCountedProgress, IPass, IEventDaily
+public sealed class PlayerEventBattlePassMidAutumn : ServerCountedProgress, IPass, IDailyEventProgress
 {
     [JsonProperty("0")]
     public int BattlePassLevel { get; set; }

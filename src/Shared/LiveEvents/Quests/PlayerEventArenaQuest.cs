@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Progress in the arena quests. Players who have bought the arena card also get the premium rewards.</summary>
-public sealed class PlayerEventArenaQuest : ServerCountedProgress, IEventQuests
+public sealed class PlayerEventArenaQuest : ServerCountedProgress, IEventQuestProgress
 {
     [JsonProperty("0")]
     public Dictionary<int, QuestProgress> QuestProgress { get; set; } = [];

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Progress in an event whose quests change every day.</summary>
-public sealed class PlayerEventDailyQuests : ServerCountedProgress, IEventQuests, IEventDaily
+public sealed class PlayerEventDailyQuests : ServerCountedProgress, IEventQuestProgress, IDailyEventProgress
 {
     [JsonProperty("1")]
     public Dictionary<int, QuestProgress> QuestProgress { get; set; } = [];

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Progress in the quests of an event.</summary>
-public sealed class PlayerEventQuests : ServerCountedProgress, IEventQuests
+public sealed class PlayerEventQuests : ServerCountedProgress, IEventQuestProgress
 {
     [JsonProperty("0")]
     public Dictionary<int, QuestProgress> QuestProgress { get; set; } = [];

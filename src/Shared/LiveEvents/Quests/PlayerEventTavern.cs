@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>Quest board of the tavern. It shows a limited number of quests. The player can refresh them, once a day for free.</summary>
-public sealed class PlayerEventTavern : ServerCountedProgress, IEventQuests, IEventDaily
+public sealed class PlayerEventTavern : ServerCountedProgress, IEventQuestProgress, IDailyEventProgress
 {
     private const int MaxQuests = 6;
 

@@ -7,7 +7,7 @@ public static class SurvivalTickets
     /// Returns the price of a ticket, and the change that counts it towards the daily limit of bought tickets. The
     /// caller grants the ticket.
     /// </summary>
-    public static AccountChange ChargeAndCount(PlayerContext player)
+    public static AccountChange CreatePurchase(PlayerContext player)
     {
         var (record, rules) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(AssetPaths.SurvivalConfig));
         return record.BoughtTicketsToday < rules.MaxBoughtTickets
@@ -19,7 +19,7 @@ public static class SurvivalTickets
     /// Returns the change that counts a ticket for watching an ad towards the daily limit of such tickets. The caller
     /// grants the ticket.
     /// </summary>
-    public static AccountChange CountAdTicket(PlayerContext player)
+    public static AccountChange CreateAdClaim(PlayerContext player)
     {
         var (record, rules) = (player.Account.Get<PlayerSurvival>(), player.Rules.Get(AssetPaths.SurvivalConfig));
         return rules.MaxAdTickets < 0 || record.AdTicketsToday < rules.MaxAdTickets

@@ -33,7 +33,8 @@ public sealed class Survival2Battles() : BattleMode(TypeMode.Survival2Mode)
     public override AccountChange Enter(PlayerContext player, BattleEntry entry)
     {
         var (run, rules) = (player.Account.Get<PlayerSurvival2>(), Survival2Tables.Of(player).Config);
-        return entry.Place.Id == run.StartWave && run.StartWave <= rules.WaveCount ? new AccountChange([rules.Cost], run.Restart) : LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
+        return entry.Place.Id == run.StartWave && run.StartWave <= rules.WaveCount
+            ? new AccountChange([rules.Cost], run.Restart) : LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
     }
 
     public override IEnumerable<Resource> GetRewards(PlayerContext player, BattlePlace place, int variant) =>

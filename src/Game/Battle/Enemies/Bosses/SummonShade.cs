@@ -63,7 +63,7 @@ public sealed class SummonShade : EnemySkill
         var projectile = BattleFx.Instance.Play(HealProjectile, shade.Middle, Enemy.Position2D.X < shade.Position2D.X, Enemy.Color).Get<Bullet>()!;
         projectile.Fly(Enemy.Middle);
         shade.OnDead(default);
-        if (_shadeHits > 0) Enemy.RunIfAliveAfter(projectile.ThrowSeconds,
-            () => Enemy.Stats.Heal(Enemy.Stats.Health.Max * BossHealFractionPerHit * _shadeHits));
+        if (_shadeHits > 0)
+            Enemy.RunIfAliveAfter(projectile.ThrowSeconds, () => Enemy.Stats.Heal(Enemy.Stats.Health.Max * BossHealFractionPerHit * _shadeHits));
     }
 }

@@ -41,7 +41,7 @@ public class SequenceSkill : ActiveSkill
     protected internal override void OnAnimationEvent(TrackEntry entry, string name)
     {
         base.OnAnimationEvent(entry, name);
-        if (entry == CurrentAnimation && name == "eff_rock" && GroundEffect != "") InitHitboxes(ShowEffect(GroundEffect),
-            GroundEffectPartId < 0 ? this : _groundEffectDamage);
+        if (entry == CurrentAnimation && name == "eff_rock" && GroundEffect != "")
+            InitHitboxes(ShowEffect(GroundEffect), GroundEffectPartId < 0 ? this : _groundEffectDamage);
     }
 }

@@ -53,8 +53,8 @@ public static class HeroBonuses
         foreach (var piece in hero.Equipment.Values)
         {
             if (ItemRecords.Find(ResourceType.Equipment, piece.Id) is not { } item) continue;
-            if (AssetPaths.MainStatRanges.Get()!.Find((int)item.Slot, item.Rarity) is { } main) yield return CreateStatBonus(BonusSource.Gear,
-                MainBonus(main, piece, item));
+            if (AssetPaths.MainStatRanges.Get()!.Find((int)item.Slot, item.Rarity) is { } main)
+                yield return CreateStatBonus(BonusSource.Gear, MainBonus(main, piece, item));
             if (piece.AwakeningBonus is { } awakened && GameAssetPaths.AwakenBonuses.Get()![awakened.Id] is { } equipmentBonus)
                 yield return new HeroBonus(BonusSource.Gear, equipmentBonus.GetModifier(awakened));
             foreach (var randomBonus in AssetPaths.BonusRanges.Get()!.GetUnlockedModifiers(piece.Bonuses, item.Rarity,

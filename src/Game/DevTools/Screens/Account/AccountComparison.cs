@@ -46,7 +46,8 @@ internal static class AccountComparison
     public static List<string> FindDifferences(IAccount clientAccount, IAccount serverAccount, RuleBook rules)
     {
         var (clientValues, serverValues) = (CollectValues(clientAccount, rules), CollectValues(serverAccount, rules));
-        var differences = clientValues.Keys.Union(serverValues.Keys).Where(path => !IsSame(path, clientValues.GetValueOrDefault(path), serverValues.GetValueOrDefault(path)))
+        var differences = clientValues.Keys.Union(serverValues.Keys)
+            .Where(path => !IsSame(path, clientValues.GetValueOrDefault(path), serverValues.GetValueOrDefault(path)))
             .Select(path => $"{path} ({clientValues.GetValueOrDefault(path, "none")}, {serverValues.GetValueOrDefault(path, "none")})").ToList();
         return differences.Count > MaxShownDifferences ? [.. differences.Take(MaxShownDifferences), $"{differences.Count - MaxShownDifferences} more"]
             : differences;

@@ -48,8 +48,8 @@ internal static partial class AccountReport
         {
             yield return AccountLine.Title(title);
             foreach (var pack in packs.Get()!.Packs)
-                if (counts.GetCount(pack.Id) is var count and > 0) yield return CreatePackLine(pack,
-                    $"× {count}{(pack.MaxPurchases > 0 ? $" of {pack.MaxPurchases}" : "")}");
+                if (counts.GetCount(pack.Id) is var count and > 0)
+                    yield return CreatePackLine(pack, $"× {count}{(pack.MaxPurchases > 0 ? $" of {pack.MaxPurchases}" : "")}");
         }
         yield return AccountLine.Title("CHESTS");
         foreach (var chest in AssetPaths.ShopChests.Get()!.Chests)

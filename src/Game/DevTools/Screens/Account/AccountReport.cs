@@ -59,8 +59,8 @@ internal static partial class AccountReport
                     Join(hero.Equipment.Values.Select(piece => $"{piece.ItemInfo?.Name} +{piece.Level}").Take(3)) + (hero.Equipment.Count > 3 ? " …" : ""));
         }
         yield return AccountLine.Title("WHO FIGHTS WHERE");
-        foreach (var (mode, _) in heroes.Formations) yield return new(ToReadableText(mode),
-            Join(heroes.GetOwnFormation(mode).Select(hero => HeroName(hero.HeroId))));
+        foreach (var (mode, _) in heroes.Formations)
+            yield return new(ToReadableText(mode), Join(heroes.GetOwnFormation(mode).Select(hero => HeroName(hero.HeroId))));
     }
 
     private static IEnumerable<AccountLine> ReportBag()

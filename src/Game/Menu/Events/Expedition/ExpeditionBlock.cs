@@ -129,8 +129,8 @@ public sealed class ExpeditionBlock : EventBlock
         ExtraMapButton.Clicked.Add(_ =>
         {
             if (LiveEvents.Expedition is not { ActiveContext: { } context, Progress: { } progress } liveEvent) return;
-            if (liveEvent.Claims[0].ReadySteps(progress, context).FirstOrDefault() is { } freeMap) LiveEventRequests.Claim(liveEvent, liveEvent.Claims[0],
-                freeMap);
+            if (liveEvent.Claims[0].ReadySteps(progress, context).FirstOrDefault() is { } freeMap)
+                LiveEventRequests.Claim(liveEvent, liveEvent.Claims[0], freeMap);
             else if (_extraMapPack is { } extraPack) ShopHandler.Buy(Offers, extraPack);
         });
         PackButton.Clicked.Add(_ => ShopHandler.Buy(Offers, _mapPack!));

@@ -115,8 +115,8 @@ public sealed class MazeBlock : EventBlock
             if (isNewRound)
             {
                 card.Close();
-                if (_completedRounds >= 0) card.Transform.ScaleTo(card.Transform.LocalScale,
-                    0.2f).From(new Vector3(0, 1, 1)).Delay(i * FlipIntervalSeconds).InRealTime();
+                if (_completedRounds >= 0)
+                    card.Transform.ScaleTo(card.Transform.LocalScale, 0.2f).From(new Vector3(0, 1, 1)).Delay(i * FlipIntervalSeconds).InRealTime();
             }
             if (openedRewards.TryGetValue(i, out var id) && _openCardIndices.Add(i)
                 && context.Get(AssetPaths.MazeRewardData)?.Content.Slots.Find(slot => slot.Id == id) is { } found)

@@ -48,8 +48,8 @@ public sealed class ScrapOfferRow : SceneComponent
         if (_offer is not { } offer) return;
         if (_paymentMethod is null) ExchangeButton.Show("exchanged".Localize(), null, isEnabled: false, isGold: false);
         else if (LacksPoints) ExchangeButton.Show(UtilityGame.Format("needs_points".Localize(), offer.RequiredPoints), null, isEnabled: true, isGold: false);
-        else if (_paymentMethod == PaymentMethod.Ad) ExchangeButton.Show("exchange".Localize(), World.Assets.Sprite("hub/icon_video"), isEnabled: true,
-            isGold: false);
+        else if (_paymentMethod == PaymentMethod.Ad)
+            ExchangeButton.Show("exchange".Localize(), World.Assets.Sprite("hub/icon_video"), isEnabled: true, isGold: false);
         else if (offer.Cost.Value < 1) ExchangeButton.Show("exchange".Localize(), null, IsReady, isGold);
         else
             ExchangeButton.Show(offer.Cost.Value.Format(), IconHelper.GetIcon(ResourceType.Money, (int)offer.Cost.MoneyType), IsReady, isGold,

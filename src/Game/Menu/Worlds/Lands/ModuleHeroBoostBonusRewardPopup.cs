@@ -79,7 +79,8 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatedPanel
             Progress.Content = hero.IsFullyLevelled ? TextKeys.MAX.Localize() : $"{hero.Exp.Format()} / {neededExp.Format()}";
         }
         ClaimButton.Interactable = _land.ClaimableHeroBonusFor(player).Any();
-        _items.Show(_land.HeroBonusFor(player), (item, step) => item.Show(step, _land.Player?.HeroBonusStateOf(step.Id) ?? StepState.NotReached, isOwned: hero is not null));
+        _items.Show(_land.HeroBonusFor(player), (item, step) =>
+            item.Show(step, _land.Player?.HeroBonusStateOf(step.Id) ?? StepState.NotReached, isOwned: hero is not null));
     }
 }
 

@@ -56,8 +56,8 @@ public sealed class TrainingProgress : SceneComponent
         var steps = seconds / Training.RewardIntervalSeconds;
         // The client's clock may be a second ahead of the server's. Waits a second longer, so that the server surely has a reward.
         ClaimButton.Interactable = seconds > Training.RewardIntervalSeconds;
-        if (steps != _shownSteps) ModuleShowRewards.ShowRewards(Training.GetRewards(CurrentTraining.StageId, CurrentTraining.HeroId, steps, Player,
-            DataAccountPlayer.Rules));
+        if (steps != _shownSteps)
+            ModuleShowRewards.ShowRewards(Training.GetRewards(CurrentTraining.StageId, CurrentTraining.HeroId, steps, Player, DataAccountPlayer.Rules));
         _shownSteps = steps;
         Ticked?.Invoke();
     }

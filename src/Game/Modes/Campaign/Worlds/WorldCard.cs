@@ -79,7 +79,7 @@ public sealed class WorldCard : SceneComponent
             return;
         }
         var map = MainMenuCanvas.Open<ModuleUICampaign>(PanelType.CampaignScreen);
-        if (CampaignExtensions.IsWorldCompleted(_worldId)) map.OrNull()?.ShowMap(Config.GetMaps(_worldId, DifficultyLevel.Nightmare)[^1],
-            DifficultyLevel.Nightmare);
+        if (CampaignExtensions.IsWorldCompleted(_worldId))
+            map.OrNull()?.ShowMap(Config.GetMaps(_worldId, DifficultyLevel.Nightmare)[^1], DifficultyLevel.Nightmare);
     }
 }

@@ -99,8 +99,8 @@ public sealed class ChestCard : SceneComponent
         (Back.Object.ActiveSelf, Face.Object.ActiveSelf) = (false, true);
         SoundManager.Instance.PlayClip(IsAtLeastLegendary ? LegendaryTurnSound : TurnSound);
         Object.AnimateNumber(0, 1, TurnSeconds, SetWidth).Ease(Ease.OutBack);
-        if (IsAtLeastLegendary) Object.AnimateNumber(1, 1.18f, TurnSeconds * 2,
-            growth => Rect.LocalScale = new Vector3(new Vector2(_scale * growth), 1)).Ease(Ease.OutBack);
+        if (IsAtLeastLegendary)
+            Object.AnimateNumber(1, 1.18f, TurnSeconds * 2, growth => Rect.LocalScale = new Vector3(new Vector2(_scale * growth), 1)).Ease(Ease.OutBack);
         Turned?.Invoke();
     }
 

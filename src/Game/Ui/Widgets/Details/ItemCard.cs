@@ -116,8 +116,8 @@ public sealed class ItemCard : SceneComponent
         var (stars, maxStars) = (gear.AwakeningStars, awakening.GetMaxStarCount(rarity));
         for (var i = 0; i < maxStars; i++) _stars.ActivateCell(i).Color = i < stars ? Color.White : Color.White.Fade(0.18f);
         for (var i = maxStars; i < _stars.Cells.Count; i++) _stars.Cells[i].Object.ActiveSelf = false;
-        if (gear.ItemInfo is { } record && AssetPaths.MainStatRanges.Get()!.Find((int)record.Slot, rarity) is { } main) ShowMainBonus(main, gear, record,
-            wearer);
+        if (gear.ItemInfo is { } record && AssetPaths.MainStatRanges.Get()!.Find((int)record.Slot, rarity) is { } main)
+            ShowMainBonus(main, gear, record, wearer);
     }
 
     private void ShowMainBonus(BonusRange main, EquipmentPiece gear, ItemRecord record, PlayerHero? wearer)

@@ -7,7 +7,8 @@ public static partial class AssetPaths
     public static readonly AssetPath<StageDefinition> HeroLandStages = new("conf/hero_boost/{0}/land/stage_reward/{1}");
     public static readonly AssetPath<StageSpawn> HeroBoostStageSpawn = new("conf/hero_boost/{0}/land/stage_spawn/{1}");
     public static readonly AssetPath<MapStarRewards> HeroLandStarRewards = new("conf/hero_boost/{0}/land/cluster_{1}/common/game_star") { FallbackId = 1 };
-    public static readonly AssetPath<RewardTrack> HeroLandBonusRewards = new("conf/hero_boost/{0}/land/cluster_{1}/common/{0}_land_bonus_reward") { FallbackId = 1 };
+    public static readonly AssetPath<RewardTrack> HeroLandBonusRewards = new("conf/hero_boost/{0}/land/cluster_{1}/common/{0}_land_bonus_reward")
+        { FallbackId = 1 };
     public static readonly AssetPath<PackCollection> HeroLandPacks = new("conf/hero_boost/{0}/bundle/hero_boost_{0}_bundle");
 
     // Lands of events; the first number is the data id of the event's run

@@ -27,8 +27,8 @@ public sealed class Char8_Skill3 : SequenceSkill
     protected internal override void OnAnimationEvent(TrackEntry entry, string name)
     {
         base.OnAnimationEvent(entry, name);
-        if (entry == CurrentAnimation && name == "jump") Movement.AddForceOverTime(LeapCurve, ForceAxis.X, State.IsFacingLeft,
-            amplifier: GetLeapDistance() / AttackRunner.TotalDistance(LeapCurve));
+        if (entry == CurrentAnimation && name == "jump")
+            Movement.AddForceOverTime(LeapCurve, ForceAxis.X, State.IsFacingLeft, amplifier: GetLeapDistance() / AttackRunner.TotalDistance(LeapCurve));
     }
 
     private float GetLeapDistance()
