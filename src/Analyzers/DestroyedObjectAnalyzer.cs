@@ -61,7 +61,8 @@ public sealed class DestroyedObjectAnalyzer : DiagnosticAnalyzer
     {
         var operation = pattern.Parent;
         while (operation is INegatedPatternOperation or IBinaryPatternOperation or ISwitchExpressionArmOperation
-               or IPatternCaseClauseOperation or ISwitchCaseOperation) operation = operation.Parent;
+               or IPatternCaseClauseOperation or ISwitchCaseOperation)
+            operation = operation.Parent;
         return operation switch
         {
             IIsPatternOperation isPattern => isPattern.Value,

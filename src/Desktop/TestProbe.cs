@@ -127,7 +127,8 @@ internal sealed class TestProbe
         {
             // Disabled controls and closing screens receive presses, but ignore them.
             if (transform.Object.Get<UiGroup>() is { Enabled: true, Interactable: false } || !isHit
-                && transform.Object.Get<Control>() is { Interactable: false }) return null;
+                && transform.Object.Get<Control>() is { Interactable: false })
+                return null;
             isHit |= transform == element;
         }
         return isHit ? position : null;

@@ -213,8 +213,8 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
     {
         var gravity = GravityScale == 0 ? Vector2.Zero : World.Collisions.Gravity * GravityScale * ScaleOf(Transform.ToWorld2D);
         var addedVelocity = (gravity + Acceleration * ScaleOf(Transform.ToWorld2D)) * delta;
-        if (!InWorldSpace && addedVelocity != Vector2.Zero
-            && Matrix3x2.Invert(Transform.ToWorld2D, out var toLocal)) addedVelocity = Vector2.TransformNormal(addedVelocity, toLocal);
+        if (!InWorldSpace && addedVelocity != Vector2.Zero && Matrix3x2.Invert(Transform.ToWorld2D, out var toLocal))
+            addedVelocity = Vector2.TransformNormal(addedVelocity, toLocal);
         var drag = Drag <= 0 ? 1 : MathF.Exp(-Drag * delta);
         var hasExpired = false;
         // Particles that sub-emitters and listeners add to this emitter meanwhile aren't moved before the next frame.

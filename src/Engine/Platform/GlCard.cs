@@ -15,7 +15,8 @@ internal static unsafe class GlCard
     {
         if (!NativeLibrary.TryLoad(Driver, out var driver)
             || !NativeLibrary.TryGetExport(driver, "glGetString", out var getString)
-            || !NativeLibrary.TryGetExport(driver, "glGetIntegerv", out var getInteger)) return null;
+            || !NativeLibrary.TryGetExport(driver, "glGetIntegerv", out var getInteger))
+            return null;
         var size = 0;
         ((delegate* unmanaged<int, int*, void>)getInteger)(MaxTextureSize, &size);
         return new GraphicsCard(Read(Renderer), Read(Version), size);

@@ -197,8 +197,8 @@ public class Transform : EngineObject
         // A destroyed parent counts as null.
         if (parent == null) parent = null;
         if (ReferenceEquals(parent, Parent) || IsDestroyed) return;
-        if (parent is not null
-            && parent.IsWithin(this)) throw new InvalidOperationException($"{Object.Path} can't move below its own child {parent.Object.Path}");
+        if (parent is not null && parent.IsWithin(this))
+            throw new InvalidOperationException($"{Object.Path} can't move below its own child {parent.Object.Path}");
 
         var (position, rotation, scale) = (Position, Rotation, WorldScale);
         if (Parent is null) Object.Scene.Remove(Object);

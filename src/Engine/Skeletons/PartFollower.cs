@@ -23,8 +23,8 @@ public sealed class PartFollower : SceneComponent
     protected internal override void OnActivated()
     {
         if (Skeleton == null) Skeleton = Object.GetInParents<Skeleton>();
-        if (Skeleton is { Data: not null } unit
-            && unit.Part(PartName) is null) Log.Warning($"{Object.Path} follows \"{PartName}\", which {unit.Name} doesn't have");
+        if (Skeleton is { Data: not null } unit && unit.Part(PartName) is null)
+            Log.Warning($"{Object.Path} follows \"{PartName}\", which {unit.Name} doesn't have");
         World.Skeletons.Add(this);
         Follow();
     }

@@ -64,8 +64,8 @@ public sealed class GameManager : PersistentSingleton<GameManager>
     public static void CorrectServerTime(long serverTime, double responseSeconds)
     {
         var difference = GetCurrentTime() - serverTime;
-        if (serverTime > 0
-            && (difference < -ServerTimeToleranceSeconds || difference > responseSeconds + ServerTimeToleranceSeconds)) SetServerTime(serverTime);
+        if (serverTime > 0 && (difference < -ServerTimeToleranceSeconds || difference > responseSeconds + ServerTimeToleranceSeconds))
+            SetServerTime(serverTime);
     }
 
     /// <summary>

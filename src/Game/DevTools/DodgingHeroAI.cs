@@ -164,7 +164,8 @@ public sealed class DodgingHeroAI(PlayerController hero) : IHeroInputSource
             if (candidate is not { } threat) return;
             var (x, y) = (hero.Position2D.X, hero.Position2D.Y);
             if (threat.SecondsToHit is < 0 or > LookAheadSeconds || x < threat.Left - HalfWidth || x > threat.Right + HalfWidth || y > threat.Top
-                || hero.HeadPosition.Y < threat.Bottom) return;
+                || hero.HeadPosition.Y < threat.Bottom)
+                return;
             if (nextThreat is null || threat.SecondsToHit < nextThreat.Value.SecondsToHit) nextThreat = threat with { Top = threat.Top - y };
         }
     }

@@ -23,7 +23,8 @@ public static class LiveEventExtensions
                 var count = liveEvent.Claims.Where(claim => !isAtMaxLevel || claim is not QuestClaim).Sum(claim => claim.ReadySteps(progress, context).Count())
                     + liveEvent.Shops.Sum(shop => shop.Packs.OnSale(player).Count(pack => shop.IsClaimable(pack, player, liveEvent.EventCurrency)));
                 if (liveEvent.HasAvailableAction?.Invoke(progress, context, player) == true
-                    || liveEvent.PrizeWheel?.HasAvailableSpin(progress, player, liveEvent.EventCurrency, context) == true) count++;
+                    || liveEvent.PrizeWheel?.HasAvailableSpin(progress, player, liveEvent.EventCurrency, context) == true)
+                    count++;
                 // The server has reported that a reward is ready, but not which one.
                 return count == 0 && !isAtMaxLevel && progress is ServerCountedProgress { HasNewClaimableReward: true } ? 1 : count;
             }

@@ -131,8 +131,8 @@ public sealed class DeveloperFeature : Feature
     {
         var isCreatedIndividually = type is ResourceType.Equipment or ResourceType.RandomItem or ResourceType.Pet or ResourceType.EventExpeditionMap
             or ResourceType.EventExpeditionMapRandom;
-        if (!Enum.IsDefined(type) || isCreatedIndividually
-            && Server.RuleBook.Find(type, id) is null) throw new InvalidDataException($"there is no {type} {id}");
+        if (!Enum.IsDefined(type) || isCreatedIndividually && Server.RuleBook.Find(type, id) is null)
+            throw new InvalidDataException($"there is no {type} {id}");
         if (amount < 0) RemoveResource(account, type, id, -amount);
         else Server.Rewards.Grant(account, [new Resource(type, id, isCreatedIndividually ? Math.Min(amount, MaxCreatedAtOnce) : amount)]);
     }

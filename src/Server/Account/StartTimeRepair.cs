@@ -17,8 +17,8 @@ internal static class StartTimeRepair
 
         var (info, training, pocketMoney) = (player.Info, account.Get<PlayerCampaign>().PlayerTraining, player.Shop.PocketMoney);
         (info.CreatedTime, training.StartTime) = (Correct(info.CreatedTime), Correct(training.StartTime));
-        if (pocketMoney.NextMonday > TimeHelper.GetNextMonday(now)
-            || pocketMoney.NextMonday is > 0 and < EarliestTime) pocketMoney.NextMonday = TimeHelper.GetNextMonday(now);
+        if (pocketMoney.NextMonday > TimeHelper.GetNextMonday(now) || pocketMoney.NextMonday is > 0 and < EarliestTime)
+            pocketMoney.NextMonday = TimeHelper.GetNextMonday(now);
 
         var (starter, secondStarter, costumes) = (account.Get<PlayerStarterPack>(), account.Get<PlayerStarterPack2>(), account.Get<PlayerStarterPackSkin>());
         (starter.StartTime, secondStarter.StartTime, costumes.StartTime) = (Correct(starter.StartTime), Correct(secondStarter.StartTime),

@@ -141,8 +141,8 @@ public sealed class BattleFeature : Feature
     private LogicCode Revive(Request request, BattleMode mode)
     {
         var (account, battle, rules) = (request.Account, request.Account.Get<Battle>(), mode.GetReviveConfig(Server.ContextOf(request.Account))!);
-        if (battle.Mode != mode.Type || battle.Place.Id != request.Body.GetInt()
-            || battle.ReviveCount >= rules.MaxRevivals) return LogicCode.INVALID_INPUT_DATA;
+        if (battle.Mode != mode.Type || battle.Place.Id != request.Body.GetInt() || battle.ReviveCount >= rules.MaxRevivals)
+            return LogicCode.INVALID_INPUT_DATA;
         if (request.Body.GetBool()) Server.Treasury.CountAd(account);
         else if (!Server.Treasury.TryPay(account, rules.Cost)) return LogicCode.NOT_ENOUGH_RESOURCES;
         battle.ReviveCount++;

@@ -250,8 +250,8 @@ public sealed class GuildWarFeature : Feature
     {
         var (account, stageId) = (request.Account, request.Body.GetInt());
         if (Guilds.GuildOf(account) is not { } guild) return LogicCode.GUILD_NOT_FOUND;
-        if (CurrentRun is not { } run || FindPlayerProgress(account) is not { } progress
-            || StageRewardsOf(run)[stageId] is not { } chest) return LogicCode.INVALID_INPUT_DATA;
+        if (CurrentRun is not { } run || FindPlayerProgress(account) is not { } progress || StageRewardsOf(run)[stageId] is not { } chest)
+            return LogicCode.INVALID_INPUT_DATA;
         progress.War = guild.War;
         if (!progress.CanClaimReward(stageId)) return LogicCode.INVALID_INPUT_DATA;
         progress.ClaimedStageIds.Add(stageId);
@@ -265,8 +265,8 @@ public sealed class GuildWarFeature : Feature
         var id = request.Body.GetByte();
         request.Answer.PutByte(id);
         if (Guilds.GuildOf(request.Account) is not { } guild || guild.MasterId != request.Account.Id) return LogicCode.GUILD_FORBIDDEN;
-        if (CurrentRun is not { } run
-            || StartTimesOf(run).StartTimeOptions.Find(option => option.Id == id) is not { } option) return LogicCode.INVALID_INPUT_DATA;
+        if (CurrentRun is not { } run || StartTimesOf(run).StartTimeOptions.Find(option => option.Id == id) is not { } option)
+            return LogicCode.INVALID_INPUT_DATA;
         BeginSeason(run);
         if (guild.War.IsStartTimeChosen || Server.Now >= run.StartTime + StartTimesOf(run).SetupSeconds) return LogicCode.INVALID_INPUT_DATA;
         (guild.War.StartTime, guild.War.IsStartTimeChosen) = (run.StartTime + option.StartTime, true);

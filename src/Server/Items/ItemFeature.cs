@@ -73,8 +73,8 @@ public sealed class ItemFeature : Feature
         var inventory = request.Account.Bag;
         if (count is < 1 or > MaxCountPerRequest || Server.RuleBook.Find(ResourceType.ChestItem, id) is not { } chest) return LogicCode.INVALID_INPUT_DATA;
         if (inventory.GetCount(ResourceType.ChestItem, id) < count) return LogicCode.NOT_ENOUGH_RESOURCES;
-        if (inventory.FreeSlots(Server.RuleBook) < count
-            && Server.Rewards.GetLootTable(request.Account, chest.LootTableId).HasEquipment) return LogicCode.ITEM_FULL_SLOT;
+        if (inventory.FreeSlots(Server.RuleBook) < count && Server.Rewards.GetLootTable(request.Account, chest.LootTableId).HasEquipment)
+            return LogicCode.ITEM_FULL_SLOT;
         inventory.Change(ResourceType.ChestItem, id, -count);
         Grant(request, Enumerable.Range(0, count).Select(_ => Server.Rewards.Draw(request.Account, chest.LootTableId)));
         request.Answer.PutInt(id);

@@ -248,7 +248,8 @@ public sealed class LiveEventFeature : Feature
         // Counts missed days up to the end of the event. Events that also have other rewards are skipped: the clock
         // may only have been ahead, and the event may continue.
         if (progress is IDailyEventProgress daily && Array.TrueForAll(liveEvent.Claims, claim => claim.IsMailedAtEnd)
-            && account.Get<LastDay>().DaysPassedBefore(run.EndTime) is > 0 and var missedDays) daily.BeginDay(endContext.Day, (int)missedDays);
+            && account.Get<LastDay>().DaysPassedBefore(run.EndTime) is > 0 and var missedDays)
+            daily.BeginDay(endContext.Day, (int)missedDays);
         var unclaimed = new List<Resource>();
         foreach (var claim in liveEvent.Claims.Where(claim => claim.IsMailedAtEnd))
         {

@@ -63,7 +63,8 @@ internal sealed class SeasonBoards
             _ => default,
         };
         if (board?.CloseSeason(account, season) is not (> 0 and var position, var percent)
-            || _server.GetTable(rewardTable).Find(position, percent) is not { } rankReward) return;
+            || _server.GetTable(rewardTable).Find(position, percent) is not { } rankReward)
+            return;
         _server.Mails.Send(account, new PlayerMail
         {
             SubjectKey = subject, ContentKey = "mail_survival_content", SenderName = "Eightfold", SenderType = PlayerMail.FormattedSenderType,

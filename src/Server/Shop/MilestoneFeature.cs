@@ -14,8 +14,8 @@ public sealed class MilestoneFeature : Feature
     {
         var (isPremium, level) = (request.Body.GetBool(), request.Body.GetShort());
         var shop = request.Account.Get<PlayerShop>();
-        if (Server.GetTable(AssetPaths.GrowthFundRewards)[level] is not { } step
-            || !shop.CanClaimGrowthReward(step, isPremium, request.Account.Info.Level)) return LogicCode.INVALID_INPUT_DATA;
+        if (Server.GetTable(AssetPaths.GrowthFundRewards)[level] is not { } step || !shop.CanClaimGrowthReward(step, isPremium, request.Account.Info.Level))
+            return LogicCode.INVALID_INPUT_DATA;
         shop.MarkGrowthRewardClaimed(isPremium, level);
         request.Answer.PutJson(Server.Rewards.GrantOrMail(request.Account, isPremium ? step.PremiumRewards : step.Rewards));
         request.Answer.PutBool(isPremium);
@@ -28,7 +28,8 @@ public sealed class MilestoneFeature : Feature
     {
         var (id, shop) = (request.Body.GetByte(), request.Account.Get<PlayerShop>());
         if (Server.GetTable(AssetPaths.VipPointRewards)[id] is not { } step
-            || !shop.CanClaimVipPointReward(step, request.Account.Info.GetMoney(MoneyType.VipPoint))) return LogicCode.INVALID_INPUT_DATA;
+            || !shop.CanClaimVipPointReward(step, request.Account.Info.GetMoney(MoneyType.VipPoint)))
+            return LogicCode.INVALID_INPUT_DATA;
         shop.ClaimedVipPointRewards.Add(id);
         request.Answer.PutJson(Server.Rewards.GrantOrMail(request.Account, step.Rewards));
         request.Answer.PutInt(id);

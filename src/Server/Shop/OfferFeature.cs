@@ -78,7 +78,8 @@ public sealed class OfferFeature : Feature
             if (!PackFamily.HeroWeapons.Packs.All(Server.RuleBook).Any(pack =>
                 pack.HeroId == hero.HeroId && PackFamily.HeroWeapons.RemainingPurchasesOf(pack, player) != 0
                 && pack.Rewards.Exists(reward =>
-                    WeaponComparison.WouldHaveWon(hero, reward, bossHealthPercent, account.Info.ServerId, Server.RuleBook)))) continue;
+                    WeaponComparison.WouldHaveWon(hero, reward, bossHealthPercent, account.Info.ServerId, Server.RuleBook))))
+                continue;
             offer.Begin(hero.HeroId, Server.Now);
             Server.Notify(account, NotificationType.HERO_WEAPON_OFFER_ACTIVE);
             return;
@@ -114,7 +115,8 @@ public sealed class OfferFeature : Feature
         if (Server.Feature<LiveEventFeature>()
             .FindProgress(account, LiveEvents.StarterAccumulation) is not (PlayerEventStarterAccumulation { StartTime: 0 } accumulation, var context)
             || context.Get(AssetPaths.StarterAccumulationStart) is not { } condition
-                || !account.Get<PlayerCampaign>().HasClearedStage(condition.Content.RequiredStageId)) return;
+                || !account.Get<PlayerCampaign>().HasClearedStage(condition.Content.RequiredStageId))
+            return;
         accumulation.StartTime = Server.Now;
         Server.Notify(account, NotificationType.STARTER_ACCUMULATION_OPEN);
     }

@@ -30,8 +30,8 @@ public sealed class SubscriptionFeature : Feature
         if (account.Get(easterEvent.Type, easterEvent.CreateRecord) is not PlayerEventEasterCard { IsBought: true } easterCard) return;
         if (EventCalendar.Of(Server, account).GetRun(easterEvent.Type) is not { } run) return;
         // The current run may be that of the next year.
-        if (easterCard.PurchaseTime < run.StartTime
-            && Server.Calendar.GetEventTimes(easterCard.PurchaseTime).GetRun(easterEvent.Type) is { } purchaseRun) run = purchaseRun;
+        if (easterCard.PurchaseTime < run.StartTime && Server.Calendar.GetEventTimes(easterCard.PurchaseTime).GetRun(easterEvent.Type) is { } purchaseRun)
+            run = purchaseRun;
         foreach (var card in Server.GetTable(AssetPaths.EventEasterPremiumCard).GetEventCollection(run.DataId)?.Content.Packs ?? [])
             MailGifts(Server, account, card, card.DailyRewards, lastDay.DaysPassedBefore(run.EndTime));
     }

@@ -74,7 +74,8 @@ internal sealed class AccountFile : IDisposable
         using var database = Open(_path);
         if (Execute(database, "SELECT 1 FROM sqlite_master WHERE name = 'blocks'") is null
             || Execute(database, "SELECT group_concat(account || ' ' || name, ', ') FROM blocks WHERE NOT json_valid(json) AND name NOT LIKE '%' || $0",
-                DamagedSuffix) is not string damaged) return;
+                DamagedSuffix) is not string damaged)
+            return;
         Log.Error($"damaged records in {_path} were moved aside: {damaged}");
         Execute(database, "UPDATE OR REPLACE blocks SET name = name || $0 WHERE NOT json_valid(json) AND name NOT LIKE '%' || $0", DamagedSuffix);
         if (!IsIntact(BackupPath)) return;

@@ -20,7 +20,7 @@ public readonly record struct RuleBook(AssetStore Content, long Now)
         Content.GetOptional<T>(table.PathOf(firstId, secondId))
             ?? (table.FallbackId is { } fallback ? Content.GetOptional<T>(table.PathOf(fallback, secondId)) : null);
 
-    /// <summary>Returns a table by its path, for tables without a shared path.</summary>
+    /// <summary>Returns the table in a file, for tables that have no <see cref="AssetPath"/>.</summary>
     public T Get<T>(string path) where T : class, IAsset<T> => Content.GetOptional<T>(path) ?? throw CreateMissingException<T>(path);
 
     /// <summary>Item with this type and id, or null.</summary>

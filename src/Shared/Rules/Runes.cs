@@ -47,8 +47,8 @@ public static class Runes
     {
         if (rules.Find(ResourceType.Rune, runeId) is not { } kind || rules.Find(ResourceType.Rune, runeId + NextRarityIdOffset) is not { } next)
             return LogicCode.INVALID_INPUT_DATA;
-        if (ConsumedItems.FindInBag(account, [],
-            new Resource(ResourceType.Rune, runeId, RunesPerCombination)) is not { } used) return LogicCode.NOT_ENOUGH_RESOURCES;
+        if (ConsumedItems.FindInBag(account, [], new Resource(ResourceType.Rune, runeId, RunesPerCombination)) is not { } used)
+            return LogicCode.NOT_ENOUGH_RESOURCES;
         return new AccountChange([rules.Get(AssetPaths.RuneCosts).GetCombineCost(kind.Rarity)], () =>
         {
             used.Consume(account);

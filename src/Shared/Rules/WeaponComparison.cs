@@ -8,7 +8,8 @@ public static class WeaponComparison
     {
         if (weapon.Type != ResourceType.Equipment
             || rules.Find(ResourceType.Equipment, weapon.Id) is not { } kind
-            || !kind.CanBeWornBy(hero.HeroId, EquipmentType.Weapon)) return false;
+            || !kind.CanBeWornBy(hero.HeroId, EquipmentType.Weapon))
+            return false;
         var level = rules.Get(AssetPaths.HeroLevels, serverId, hero.HeroId).GetLevelStats(hero.Level);
         var heroDamage = ((StatType[])[StatType.PhysicalDamage, StatType.MagicalDamage]).Sum(stat =>
             level.GetStat(stat) + (rules.Get(AssetPaths.StatUpgradeData).GetStatUpgradeData(stat, hero.GetStatUpgradeLevel(stat))?.TotalBonus ?? 0));

@@ -22,7 +22,7 @@ public sealed class SeasonEndTests : ServerTestBase
 
     private PlayerSurvival Survival => FetchData<PlayerSurvival>(PlayerDataType.SURVIVAL);
 
-    /// <param name="isLeft">Whether the game was killed, and restarted later.</param>
+    /// <param name="isInterrupted">Whether the game was killed, and restarted later.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

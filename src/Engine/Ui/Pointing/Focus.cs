@@ -143,7 +143,8 @@ public sealed class Focus
         // If a dialog appears while the player is typing, Enter answers the dialog.
         if (World.Input.IsTyping && World.Input.WentDown(Key.Enter) && Control is { } textField && !CanFocus(textField)
             && FindReceiver(Key.Enter) is { } dialogControl
-            && !IsInNewWindow(dialogControl.Object)) Set(null);
+            && !IsInNewWindow(dialogControl.Object))
+            Set(null);
         foreach (var (action, direction) in Directions)
             if (IsTriggered(World.Input[action]))
                 Move(direction);
@@ -280,7 +281,8 @@ public sealed class Focus
             if (node.Object.Get<Graphic>() is { TakesPointer: true }
                 && AreaOf(panel) is var target
                 && target.Min.Y < current.Center.Y
-                && (target.Min.X > current.Max.X || target.Max.X < current.Min.X)) return true;
+                && (target.Min.X > current.Max.X || target.Max.X < current.Min.X))
+                return true;
         return false;
     }
 
@@ -290,7 +292,8 @@ public sealed class Focus
         if (control.IsPressable) return true;
         if (!control.IsUsable
             || control.Object.GetInParents<ScrollView>() is not { } view
-            || !ReferenceEquals(Control?.Object.GetInParents<ScrollView>(), view)) return false;
+            || !ReferenceEquals(Control?.Object.GetInParents<ScrollView>(), view))
+            return false;
         var (camera, viewArea) = (control.Rect.Scope.Canvas!.Camera, AreaOf(view.Rect));
         return !viewArea.Contains(AreaOf(control.Rect).Center)
             && World.Pointers.GraphicAt(camera.ToScreen(viewArea.Intersect(camera.View).Center))?.Transform.IsWithin(view.Transform) == true;

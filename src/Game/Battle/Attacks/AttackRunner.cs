@@ -288,8 +288,8 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
         var (position, count) = (-1, 0);
         for (var i = 0; i < actions.Count; i++)
         {
-            if (actions[i].IsSimultaneous || actions[i].StartEvent != actions[actionIndex].StartEvent
-                || actions[i].GetType() != actions[actionIndex].GetType()) continue;
+            if (actions[i].IsSimultaneous || actions[i].StartEvent != actions[actionIndex].StartEvent || actions[i].GetType() != actions[actionIndex].GetType())
+                continue;
             if (i <= actionIndex) position++;
             count++;
         }

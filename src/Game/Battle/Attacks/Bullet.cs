@@ -156,7 +156,8 @@ public sealed class Bullet : DamageController
     {
         if (IsBomb && other.IsTrigger && other.Unit() is { CanTakeHits: true } unit) _isSpent |= CanHit(unit);
         if (_isSpent || Bounces || MaxFlightSeconds - _secondsLeft < IgnoreObstaclesSeconds || other.IsTrigger
-            || (1 << other.Object.Layer & GameManager.LayerGroundMask) == 0) return;
+            || (1 << other.Object.Layer & GameManager.LayerGroundMask) == 0)
+            return;
         _isSpent = true;
         if (StickSeconds > 0 && _velocity.Y < 0) (_isStuck, _secondsLeft) = (true, StickSeconds);
         if (ImpactEffect != "") BattleFx.Instance.Play(ImpactEffect, Position2D, _isFacingLeft, Color);
@@ -175,7 +176,8 @@ public sealed class Bullet : DamageController
     private void Bounce()
     {
         if (!World.Collisions.Raycast(Position2D, _velocity, Speed * World.Time.Delta + MinSteeringDistance / 2, out var wall, GameManager.LayerBounceMask,
-            includeTriggers: false)) return;
+            includeTriggers: false))
+            return;
         if (Vector2.Dot(_velocity, wall.Normal) >= 0) return;
         _velocity = Vector2.Reflect(_velocity, wall.Normal);
         RotateToDirection();

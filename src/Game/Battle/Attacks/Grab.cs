@@ -38,7 +38,8 @@ public sealed class Grab : AttackAction
     {
         // The target may have died and been revived since the hit.
         if (!attack.HasHit || attack.LastHitUnit.OrNull() is not { CanTakeHits: true, CanBeHeld: true } target
-            || IsWallBetween(attack.Unit.Middle, target.Middle)) return;
+            || IsWallBetween(attack.Unit.Middle, target.Middle))
+            return;
         (_target, _startPosition, _grabTime) = (target, target.Position2D, World.Time.Now);
         (_grabHit.Attacker, _grabHit.SourceHitbox) = (attack.Unit, attack.Hitbox);
         target.EffectManager.GetOrCreateEffect(EffectId.Grabbed, attack.Unit.UnitGuid)!.ApplyEffect(target, GrabbedEffect, _grabHit);

@@ -105,7 +105,8 @@ public sealed class Shot : AttackAction
     {
         var direction = new Vector2(unit.Movement.FacingDirection, 0);
         if (Angle < 0 || unit.OrNull() is not PlayerController { State.IsGrounded: true }
-            || TargetFinder.FindNearest(unit, LowTargetArea).OrNull()?.Links.HitCollider.OrNull() is not { } body) return direction;
+            || TargetFinder.FindNearest(unit, LowTargetArea).OrNull()?.Links.HitCollider.OrNull() is not { } body)
+            return direction;
         var heightAboveHead = muzzle.Y - body.Bounds.Max.Y;
         return heightAboveHead <= 0 ? direction
             : direction * Math.Max(1, MathF.Abs(body.Bounds.Center.X - muzzle.X)) - new Vector2(0, heightAboveHead + AimDistanceBelowHead);

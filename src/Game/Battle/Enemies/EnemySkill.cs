@@ -190,8 +190,8 @@ public class EnemySkill
     internal virtual void OnHealthLost(float fraction)
     {
         _healthLost += fraction;
-        if (InterruptingHealthLoss.Count > 0 && _healthLost >= InterruptingHealthLoss.ForCurrentDifficulty()
-            && IsActive) OnStepInterrupt(StepInterrupt.HealthLoss);
+        if (InterruptingHealthLoss.Count > 0 && _healthLost >= InterruptingHealthLoss.ForCurrentDifficulty() && IsActive)
+            OnStepInterrupt(StepInterrupt.HealthLoss);
         // Staggered enemies can use the skill, stunned or frozen ones can't.
         var isHeld = Enemy.IsStunned() && Enemy.HitReaction.IsOver;
         if (InterruptsOthers && !IsActive && !isHeld && !Enemy.IsAppearing && Enemy.State.IsGrounded && CanCast()) Enemy.Cast(this);

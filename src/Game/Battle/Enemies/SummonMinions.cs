@@ -152,7 +152,8 @@ public sealed class SummonMinions : AttackAction
         {
             var direction = offset * new Vector2(summoner.Movement.FacingDirection, 1);
             if (World.Collisions.Raycast(summoner.Middle, direction, direction.Length() + MaxHalfWidth, out _, GameManager.LayerGroundMask,
-                includeTriggers: false)) continue;
+                includeTriggers: false))
+                continue;
             if (Terrain.FindGround(summoner.Middle + direction, out var ground)) _freePositions.Add(ground.Point + new Vector2(0, UnitMovement.SkinWidth));
         }
     }

@@ -24,8 +24,8 @@ public sealed class AttachableEffect
     /// <summary>Plays the effect once at a position in the world.</summary>
     public void Play(Vector3 position)
     {
-        if (EffectTemplate is not null
-            && SmartPool.Instance.Spawn(EffectTemplate, position, Quaternion.Identity).Get<ClipPlayer>().OrNull() is { } clips) clips.Play(ClipName);
+        if (EffectTemplate is not null && SmartPool.Instance.Spawn(EffectTemplate, position, Quaternion.Identity).Get<ClipPlayer>().OrNull() is { } clips)
+            clips.Play(ClipName);
         else Log.Error("Something is missing here");
     }
 

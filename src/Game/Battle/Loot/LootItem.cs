@@ -41,8 +41,8 @@ public sealed class LootItem : SceneComponent
         (Picture.Sprite, Glow.Color) = (IconHelper.GetIcon(item)?.Enlarged(2), LootDrops.ColorOf(item) with { A = Glow.Color.A });
         _velocity = new Vector2(RandNumber.Random(-2.4f, 2.4f), RandNumber.Random(5, 9));
         // The item isn't thrown against a wall. Where there is no ground, it flies to the hero immediately.
-        if (World.Collisions.Raycast(Position, new Vector2(_velocity.X, 0), MathF.Abs(_velocity.X), out _, GameManager.LayerGroundMask,
-            includeTriggers: false)) _velocity.X = 0;
+        if (World.Collisions.Raycast(Position, new Vector2(_velocity.X, 0), MathF.Abs(_velocity.X), out _, GameManager.LayerGroundMask, includeTriggers: false))
+            _velocity.X = 0;
         var landing = Position + new Vector2(_velocity.X * 2 * _velocity.Y / Gravity, 0);
         if (Terrain.FindGround(landing, out var ground, GroundSearchDepth)) _groundY = ground.Point.Y + GroundOffsetY;
         else FlyToHero();

@@ -267,7 +267,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     public virtual void OnHpLost(float amount) { }
 
     /// <summary>Attaches the visual effect of a status effect. If one is attached already, it is kept.</summary>
-    /// <param name="target">Object with the visual effect. Ignored if one is already attached.</param>
+    /// <param name="visual">Object with the visual effect. Ignored if one is already attached.</param>
     public void AttachStatusEffectVisual(VfxEffectDisplay key, SceneObject visual)
     {
         if (!_statusEffectObjects.TryAdd(key, visual)) visual = _statusEffectObjects[key];

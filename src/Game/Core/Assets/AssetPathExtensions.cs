@@ -30,7 +30,8 @@ public static class AssetPathExtensions
             if (path.AbTest is { } test) (firstId, secondId) = path.ArgumentCount == 1 ? (AbTests.GetFileVariant(test), secondId)
                 : (firstId, AbTests.GetFileVariant(test));
             if (AbTests.HasMagicVariant(path.HeroesWithMagicalVariant, firstId)
-                && path.MagicalVariant!.Find<T>(firstId, secondId, thirdId, name) is { } magical) return magical;
+                && path.MagicalVariant!.Find<T>(firstId, secondId, thirdId, name) is { } magical)
+                return magical;
             return AssetCache.Load<T>(path, firstId, secondId, thirdId, name)
                 ?? (path.FallbackId is { } fallback ? AssetCache.Load<T>(path, fallback, secondId, thirdId, name) : null);
         }

@@ -52,8 +52,8 @@ public sealed class CheatCommandRow : SceneComponent
         {
             var words = field.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             var numbers = words.Select(word => long.TryParse(word, out var number) && parameter.IsInRange(number) ? number : (long?)null).ToList();
-            if (parameter.IsList ? numbers.TrueForAll(number => number is not null)
-                : numbers is [not null]) return [.. numbers.Select(number => number!.Value)];
+            if (parameter.IsList ? numbers.TrueForAll(number => number is not null) : numbers is [not null])
+                return [.. numbers.Select(number => number!.Value)];
             Toasts.Show($"{parameter.Name}: no such number");
             return null;
         };

@@ -10,7 +10,8 @@ public static class EventMinigames
     public static void RollDice(Action<DiceRollResponse> onMoved)
     {
         if (LiveEvents.DiceBoard is not { ActiveContext: { } context, TypedProgress: { } progress }
-            || context.Get(AssetPaths.NewServerDiceRollPrice) is not { } price) return;
+            || context.Get(AssetPaths.NewServerDiceRollPrice) is not { } price)
+            return;
         if (!ResourcesUtil.Instance.CanAfford(price.Content.Cost)) ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
         else Requests.Ask<DiceRollResponse>(OpCode.EVENT_NEW_SERVER_DICE_ROLL, onSuccess: answer =>
         {

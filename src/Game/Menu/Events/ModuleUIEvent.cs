@@ -54,8 +54,8 @@ public sealed class ModuleUIEvent : UnanimatedPanel, IHubDestination
         // Rewards can contribute to the progress of the same event. The progress is then outdated.
         SessionSignals.ServerNotified.Listen(this, _ =>
         {
-            if (IsOpened && _selected is { LiveEvent: { Progress: not null } liveEvent }
-                && IsOutdated(liveEvent)) LiveEventRequests.RequestProgress(liveEvent.Type);
+            if (IsOpened && _selected is { LiveEvent: { Progress: not null } liveEvent } && IsOutdated(liveEvent))
+                LiveEventRequests.RequestProgress(liveEvent.Type);
         });
     }
 

@@ -76,7 +76,8 @@ public sealed class EnhanceView : ForgeModeView
         var piecesForHeroes = BestGear.FindPiecesForAllHeroes(Account);
         foreach (var material in SelectableItems.Where(material =>
             IsExpendable(material) && !(material is EquipmentPiece piece && piecesForHeroes.Contains(piece.UId)))
-            .OrderBy(material => material is EquipmentPiece).ThenBy(ExperienceOf).ToList()) AddWhileNeeded(material, extraExperience: 0);
+            .OrderBy(material => material is EquipmentPiece).ThenBy(ExperienceOf).ToList())
+            AddWhileNeeded(material, extraExperience: 0);
         Forge.Refresh();
 
         void AddWhileNeeded(IInventoryEntry material, int extraExperience)

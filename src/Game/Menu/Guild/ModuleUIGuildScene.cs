@@ -121,7 +121,8 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
             // Reloads the guild only if the server has reported changes to the members, the applications or the guild war.
             if (OwnGuild is not { NeedsUpdate: true }
                 && DataAccountPlayer.GuildApplicationList is not { NeedsReload: true }
-                && LiveEvents.GuildWar.TypedProgress is not { IsOutdated: true }) return;
+                && LiveEvents.GuildWar.TypedProgress is not { IsOutdated: true })
+                return;
             OwnGuild?.NeedsUpdate = false;
             DataAccountPlayer.GuildApplicationList?.NeedsReload = false;
             LiveEvents.GuildWar.TypedProgress?.IsOutdated = false;

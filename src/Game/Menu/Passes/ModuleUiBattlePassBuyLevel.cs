@@ -32,7 +32,8 @@ public sealed class ModuleUiBattlePassBuyLevel : AnimatedPanel, IPassPopup
         if (_liveEvent is not { ActiveContext: { } context, Progress: IPass pass }) return;
         var affordableLevel = pass.Level;
         while (_liveEvent.Leveling!.BuyLevelsUpTo(affordableLevel + 1, pass, context) is { IsPossible: true } purchase
-            && ResourcesUtil.Instance.CanAfford([.. purchase.Costs])) affordableLevel++;
+            && ResourcesUtil.Instance.CanAfford([.. purchase.Costs]))
+            affordableLevel++;
         SelectLevel(affordableLevel);
     }
 

@@ -128,8 +128,8 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         (SaleAnimation.Object.ActiveSelf, DefaultButtons.ActiveSelf, SaleButtons.ActiveSelf, Collection.AmountInSale) = (false, true, false, null);
-        if (DataAccountPlayer.Account.Heroes.GetPlayerHero(_heroId) is null || _selected is null
-            && !IsReturning) _heroId = DataAccountPlayer.Account.Heroes.SelectedHeroId;
+        if (DataAccountPlayer.Account.Heroes.GetPlayerHero(_heroId) is null || _selected is null && !IsReturning)
+            _heroId = DataAccountPlayer.Account.Heroes.SelectedHeroId;
         Refresh();
     }
 

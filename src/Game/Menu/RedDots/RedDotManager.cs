@@ -78,8 +78,8 @@ public sealed class RedDotManager : SceneSingleton<RedDotManager>
     /// <summary>Whether a group of the flash sale has a pack that the player hasn't seen yet, or one that is free for watching an ad.</summary>
     private static bool HasFlashSaleOffer(int groupIndex)
     {
-        if (DataAccountPlayer.PlayerFlashSale3 is not { } offer || AssetPaths.ConfigFlashSale3Data.Get()!.Ids is var groups
-            && groups.Count <= groupIndex) return false;
+        if (DataAccountPlayer.PlayerFlashSale3 is not { } offer || AssetPaths.ConfigFlashSale3Data.Get()!.Ids is var groups && groups.Count <= groupIndex)
+            return false;
         var (player, sale) = (PlayerContext.Local, PackFamily.GroupedFlashSales);
         return sale.Packs.OnSale(player)
             .Any(pack => pack.GroupId == groups[groupIndex] && (offer.IsSeen ? sale.IsClaimable(pack, player) : sale.RemainingPurchasesOf(pack, player) != 0));

@@ -84,8 +84,8 @@ public static class ReminderSchedule
     {
         if (DataAccountPlayer.PlayerBasicInfo is not { } info) return [];
         var stamina = info.GetMoney(MoneyType.Stamina);
-        if (record.GetTimes(ReminderTimeType.CountEnergy) is not [var threshold, ..] || threshold <= stamina
-            || PlayerBasicInfo.Config.StaminaRegenAmount <= 0) return [];
+        if (record.GetTimes(ReminderTimeType.CountEnergy) is not [var threshold, ..] || threshold <= stamina || PlayerBasicInfo.Config.StaminaRegenAmount <= 0)
+            return [];
         var regenerations = (info.GetMaxStamina() - stamina) / PlayerBasicInfo.Config.StaminaRegenAmount;
         return [TimeSpan.FromSeconds(regenerations * PlayerBasicInfo.Config.StaminaRegenSeconds)];
     }

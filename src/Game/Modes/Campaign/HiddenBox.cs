@@ -38,8 +38,8 @@ public sealed class HiddenBox : SceneComponent
 
     protected override void OnContactBegin(Collider other)
     {
-        if (Durability <= 0 || other.Object.Get<DamageController>() is not { } hitbox
-            || hitbox.Owner.OrNull() is not PlayerController { IsBot: false } hero) return;
+        if (Durability <= 0 || other.Object.Get<DamageController>() is not { } hitbox || hitbox.Owner.OrNull() is not PlayerController { IsBot: false } hero)
+            return;
         if (!(hitbox.IsBullet && hitbox.IsIndependent) && IsShielded(hero.Links)) return;
         SmartPool.Instance.Spawn(HitEffect, ContentsPosition.Position, Quaternion.Identity);
         TakeDamage(hitbox.GetDamage()?.GetStat(StatType.PhysicalDamage) ?? 0);

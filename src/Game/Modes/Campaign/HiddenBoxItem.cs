@@ -29,8 +29,8 @@ public sealed class HiddenBoxItem : SceneComponent
     protected override void OnEveryFrame()
     {
         if (!_isFollowing) _isFollowing = MoveTowards(_riseTarget, RiseSpeed);
-        else if (ManagerModeBase.Instance?.PlayerTeam.CurrentHero.OrNull() is { } hero
-            && MoveTowards(hero.Links.CenterPoint.Position, FollowSpeed)) OnHeroReached(hero);
+        else if (ManagerModeBase.Instance?.PlayerTeam.CurrentHero.OrNull() is { } hero && MoveTowards(hero.Links.CenterPoint.Position, FollowSpeed))
+            OnHeroReached(hero);
     }
 
     private bool MoveTowards(Vector3 target, float speed)
@@ -44,8 +44,8 @@ public sealed class HiddenBoxItem : SceneComponent
     private void OnHeroReached(PlayerController hero)
     {
         SmartPool.Instance.Spawn(ImpactEffect, hero.Transform.Position, Quaternion.Identity, hero.Transform);
-        if (ManagerModeBase.Instance is ManagerPVEMode
-            && ManagerPVEMode.IsHiddenRewardAvailable) CampaignHandler.ClaimHiddenArtifact(ManagerPVEMode.FullStageId);
+        if (ManagerModeBase.Instance is ManagerPVEMode && ManagerPVEMode.IsHiddenRewardAvailable)
+            CampaignHandler.ClaimHiddenArtifact(ManagerPVEMode.FullStageId);
         SmartPool.Instance.Despawn(Object);
     }
 }

@@ -147,7 +147,8 @@ public sealed class EventGameFeature : Feature
         var points = FindProgress<PlayerEventEnhanceGear>(request.Account, LiveEvents.EnhanceGear) is ({ } enhanceProgress, var enhanceEvent)
             ? enhanceProgress.GetProgress(enhanceEvent) : 0;
         if (Server.Treasury.Execute(request.Account, offer.Exchange(Server.ContextOf(request.Account), chest, points, isPaidByAd, pieces, runes)) is var code
-            and not LogicCode.SUCCESS) return code;
+            and not LogicCode.SUCCESS)
+            return code;
         if (isPaidByAd) Server.Treasury.CountAd(request.Account);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, offer.Rewards));
         request.Answer.PutByte(id);

@@ -119,8 +119,8 @@ public sealed class ModifierDefinition
         else if (element is RangedModifierElement rolled && row.String(valueColumn).Contains('~'))
             rolled.Ranges[param] = new ValueRange(row.Vector2(valueColumn, '~').X, row.Vector2(valueColumn, '~').Y);
         else if (float.TryParse(row.String(valueColumn), CultureInfo.InvariantCulture, out var number)) element.Values[param] = number;
-        else if (EnumParams.TryGetValue(param, out var type)
-            && Enum.TryParse(type, row.String(valueColumn), out var member)) element.Values[param] = (int)member;
+        else if (EnumParams.TryGetValue(param, out var type) && Enum.TryParse(type, row.String(valueColumn), out var member))
+            element.Values[param] = (int)member;
         else Log.Error($"{row.Position}: invalid value \"{row.String(valueColumn)}\" for {name}");
     }
 

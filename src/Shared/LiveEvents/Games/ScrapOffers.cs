@@ -57,7 +57,8 @@ public sealed class ScrapOffer(List<SheetRow> rows)
         if (ConsumedItems.FindInBag(player.Account, [.. pieceUIds], runeCounts) is not { } items) return LogicCode.ITEM_NOT_FOUND;
         if (!items.Pieces.All(piece => AcceptsRarity(player.Rules.RarityOf(piece)))
             || !items.Resources.All(rune =>
-                AcceptsRarity(player.Rules.Find(rune.Type, rune.Id)?.Rarity ?? RarityType.None))) return LogicCode.INVALID_INPUT_DATA;
+                AcceptsRarity(player.Rules.Find(rune.Type, rune.Id)?.Rarity ?? RarityType.None)))
+            return LogicCode.INVALID_INPUT_DATA;
         return new AccountChange([Cost], () =>
         {
             items.Consume(player.Account);

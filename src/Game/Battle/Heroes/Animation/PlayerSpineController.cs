@@ -55,8 +55,8 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
     public override void EnsureRunPlaying(float direction)
     {
         // Wind changes the running speed, so the animation speed has to follow.
-        if (SkeletonAnimation.CurrentEntry(MainTrack) is { } current
-            && current.Name == View.RunAnim) current.TimeScale = BattleMapBase.Instance.GetWindFactor(direction);
+        if (SkeletonAnimation.CurrentEntry(MainTrack) is { } current && current.Name == View.RunAnim)
+            current.TimeScale = BattleMapBase.Instance.GetWindFactor(direction);
         var isTurning = IsRunPlaying && _isRunningLeft != Hero.State.IsFacingLeft;
         if (Hero.PlayerState.HasJumped || IsRunPlaying && !isTurning || Hero.Statuses.Has(UnitStatus.Rooted)) return;
         _isRunningLeft = Hero.State.IsFacingLeft;

@@ -11,7 +11,8 @@ public sealed class AbandonedCannon : SceneComponent
     protected override void OnContactBegin(Collider other)
     {
         if (other.Object.Get<DamageController>() is not { Damage: { } damage } attack
-            || attack.Owner.OrNull() is not PlayerController { IsActivePlayerHero: true } hero) return;
+            || attack.Owner.OrNull() is not PlayerController { IsActivePlayerHero: true } hero)
+            return;
         var position = Transform.Position.AsVector2();
         var cannon = BattleFx.Instance.Play(CannonEffect, position, hero.State.IsFacingLeft, hero.Color).Get<CannonController>()!;
         (cannon.DamageIndex, cannon.DamageSource) = (attack.DamageIndex, attack.DamageSource);

@@ -19,8 +19,8 @@ internal static class Terrain
 
         float Find(int side)
         {
-            if (World.Collisions.Raycast(origin, new Vector2(side, 0), MaxWallDistance, out var wall, GameManager.LayerGroundMask,
-                includeTriggers: false)) return wall.Point.X;
+            if (World.Collisions.Raycast(origin, new Vector2(side, 0), MaxWallDistance, out var wall, GameManager.LayerGroundMask, includeTriggers: false))
+                return wall.Point.X;
             var view = World.Painter.MainCamera.OrNull()?.Object.Get<CameraRig>().OrNull() is { } rig ? (rig.Left, rig.Right) : default;
             return (side < 0 ? view.Left : view.Right) ?? origin.X + side * MaxWallDistance;
         }

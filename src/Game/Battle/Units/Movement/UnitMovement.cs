@@ -132,8 +132,8 @@ public sealed class UnitMovement(BaseCharacterController unit)
     public void MoveWithCollisions(Vector2 movement)
     {
         var remainingDistance = movement.Length();
-        if (MoveUntilBlocked(Vector2.Normalize(movement), ref remainingDistance, out var hit)
-            && hit.Normal.Y > 0) MoveUntilBlocked(AlongSurface(hit.Normal, movement.X), ref remainingDistance, out _);
+        if (MoveUntilBlocked(Vector2.Normalize(movement), ref remainingDistance, out var hit) && hit.Normal.Y > 0)
+            MoveUntilBlocked(AlongSurface(hit.Normal, movement.X), ref remainingDistance, out _);
     }
 
     /// <summary>Looks for ground or walls in a direction by moving the body's collider. Finds nothing if the body is a trigger collider.</summary>

@@ -38,8 +38,8 @@ public sealed class UnitTilt(BaseCharacterController unit)
     {
         if (World.Time.Delta <= 0) return;
         var (state, movement) = (unit.State, unit.Movement);
-        if (!state.IsGrounded
-            && (movement.IsFalling && movement.TiltsUntilLanding || state.IsDead && !unit.IsFlyingCharacter)) TiltInAir(movement.LastMovement);
+        if (!state.IsGrounded && (movement.IsFalling && movement.TiltsUntilLanding || state.IsDead && !unit.IsFlyingCharacter))
+            TiltInAir(movement.LastMovement);
         else if (state.IsGrounded && (state.IsDead || unit.HitReaction.IsLying)) LieOnGround();
         else ApproachPose(0, GroundRotationRate, isInAir: false);
     }

@@ -24,8 +24,8 @@ public sealed class NearbyOpponents : SceneComponent
         var minDistance = MaxSquaredDistance;
         foreach (var unit in _nearby)
         {
-            if (!IsTarget(unit) || (unit.IsFlyingCharacter || unit.Movement.IsOnPlatform)
-                && MathF.Abs(unit.Position2D.Y - position.Y) > maxHeightDifference) continue;
+            if (!IsTarget(unit) || (unit.IsFlyingCharacter || unit.Movement.IsOnPlatform) && MathF.Abs(unit.Position2D.Y - position.Y) > maxHeightDifference)
+                continue;
             var distance = Vector2.DistanceSquared(unit.Middle, position);
             if (distance <= minDistance) (minDistance, nearest) = (distance, unit);
         }

@@ -57,8 +57,8 @@ public static class HeroBonuses
                 yield return CreateStatBonus(BonusSource.Gear, MainBonus(main, piece, item));
             if (piece.AwakeningBonus is { } awakened && GameAssetPaths.AwakenBonuses.Get()![awakened.Id] is { } equipmentBonus)
                 yield return new HeroBonus(BonusSource.Gear, equipmentBonus.GetModifier(awakened));
-            foreach (var randomBonus in AssetPaths.BonusRanges.Get()!.GetUnlockedModifiers(piece.Bonuses, item.Rarity,
-                piece.Level)) yield return new HeroBonus(BonusSource.Gear, randomBonus);
+            foreach (var randomBonus in AssetPaths.BonusRanges.Get()!.GetUnlockedModifiers(piece.Bonuses, item.Rarity, piece.Level))
+                yield return new HeroBonus(BonusSource.Gear, randomBonus);
             foreach (var rune in piece.Sockets)
                 if (GameAssetPaths.RuneBonuses.Get()![rune] is { } runeBonus)
                     yield return new HeroBonus(BonusSource.Rune, runeBonus.GetModifier());

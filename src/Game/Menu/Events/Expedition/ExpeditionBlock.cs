@@ -69,8 +69,8 @@ public sealed class ExpeditionBlock : EventBlock
     {
         if (_isRequesting) return;
         if (!ExpeditionBattles.IsOpen(PlayerContext.Local)) ShowToast("not_have_any_event_active".Localize());
-        else if (SelectedMap is not { } map
-            || ExpeditionBattles.DestinationOf(PlayerContext.Local, map.Id) is not { } land) ShowToast("must_select_map_to_play".Localize());
+        else if (SelectedMap is not { } map || ExpeditionBattles.DestinationOf(PlayerContext.Local, map.Id) is not { } land)
+            ShowToast("must_select_map_to_play".Localize());
         else if (!ResourcesUtil.Instance.CanAfford(land.Cost))
         {
             ModuleUIShop.Open(ShopTab.CURRENCY_STAMINA);
@@ -156,8 +156,8 @@ public sealed class ExpeditionBlock : EventBlock
     private void Reroll()
     {
         if (SelectedMap is not { } map) return;
-        if (!ResourcesUtil.Instance.CanAfford([.. ExpeditionBattles.Reroll(PlayerContext.Local,
-            map.UId).Costs])) ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
+        if (!ResourcesUtil.Instance.CanAfford([.. ExpeditionBattles.Reroll(PlayerContext.Local, map.UId).Costs]))
+            ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
         else ExpeditionHandler.RerollDestination(map.UId, () =>
         {
             SoundManager.Instance.PlaySound(SoundType.ClaimReward);
@@ -172,7 +172,7 @@ public sealed class ExpeditionBlock : EventBlock
     }
 
     /// <summary>Shows a land's scenery, after the previous one has been folded away.</summary>
-    /// <param name="land">Id of the land; null for none.</param>
+    /// <param name="landId">Id of the land; null for none.</param>
     private void ShowLand(int? landId)
     {
         if (landId == _shownLandId) return;

@@ -24,7 +24,8 @@ public sealed class ModuleUIEventTrialBossBanner : AnimatedPanel
             || DataAccountPlayer.Account.Heroes.IsUnlocked(DeraZududedHeroId))
             return;
         if (HeroPacks.Find(DeraZududedHeroId, DataAccountPlayer.Rules)?.IsUnlockedFor(DataAccountPlayer.Account) == true
-            && DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.HERO_EIGHT)) MainMenuCanvas.Open(PanelType.DeraZududedLandBannerPopup);
+            && DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.HERO_EIGHT))
+            MainMenuCanvas.Open(PanelType.DeraZududedLandBannerPopup);
     }
 
     protected override void OnShow()

@@ -42,8 +42,8 @@ public sealed class ModuleUIMainSurvival : UnanimatedPanel
     /// <summary>Opens a tab. Its page is created on first use, then reused.</summary>
     private void Open(TabSurvival tab)
     {
-        if (!_pages.TryGetValue(tab,
-            out var openPage)) _pages[tab] = openPage = GameAssetPaths.SurvivalTemplate.Get<Template>(tab.ToString().ToLowerInvariant())!.Create(Pages);
+        if (!_pages.TryGetValue(tab, out var openPage))
+            _pages[tab] = openPage = GameAssetPaths.SurvivalTemplate.Get<Template>(tab.ToString().ToLowerInvariant())!.Create(Pages);
         foreach (var page in _pages.Values) page.ActiveSelf = page == openPage;
         AnalyticsEvents.ButtonClick.LogEvent("survival", AnalyticsNames[tab].Name, AnalyticsNames[tab].Id);
     }

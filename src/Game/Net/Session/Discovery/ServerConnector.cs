@@ -55,8 +55,8 @@ public sealed class ServerConnector : SceneComponent
             After(Wait.RealSeconds(SearchIntervalSeconds), () =>
             {
                 // Nothing to do if the previous connection has recovered in the meantime.
-                if (Network.Connector is not { IsConnected: true }
-                    || NetworkController.ConnectionHandler is not { IsHandshakeDone: true }) ChangeEnvironment(environment);
+                if (Network.Connector is not { IsConnected: true } || NetworkController.ConnectionHandler is not { IsHandshakeDone: true })
+                    ChangeEnvironment(environment);
             });
             return;
         }

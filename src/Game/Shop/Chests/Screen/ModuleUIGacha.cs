@@ -68,8 +68,8 @@ public sealed class ModuleUIGacha : UnanimatedPanel
     protected override void OnFirstFrame() => After(Wait.Seconds(WishListDelaySeconds), () =>
     {
         // Opens the wish list if it is empty, unless the player has opened another window.
-        if (MainMenuCanvas.Instance?.Panels.CurrentPanel == WindowType
-            && PlayerContext.Local.Shop.WishListHeroes.Count == 0) OnClickBtnWishList();
+        if (MainMenuCanvas.Instance?.Panels.CurrentPanel == WindowType && PlayerContext.Local.Shop.WishListHeroes.Count == 0)
+            OnClickBtnWishList();
     });
 
     protected override void OnActivated() => Every(1, Refresh);

@@ -127,7 +127,8 @@ public sealed class ItemCard : SceneComponent
         (MainName.Content, MainValue.Content, MainChange.Content) = (StatFormatter.GetStatName(stat), StatFormatter.FormatStat(stat, value.Value), "");
         var worn = wearer is not null && record.CanBeWornBy(wearer.HeroId, record.Slot) ? wearer.GetCurrentEquipment((int)record.Slot) : null;
         if (worn is null || worn == gear || worn.ItemInfo is not { } wornRecord
-            || AssetPaths.MainStatRanges.Get()!.Find((int)wornRecord.Slot, wornRecord.Rarity) is not { } wornMain) return;
+            || AssetPaths.MainStatRanges.Get()!.Find((int)wornRecord.Slot, wornRecord.Rarity) is not { } wornMain)
+            return;
         var change = value.Value - HeroBonuses.MainBonus(wornMain, worn, wornRecord).Value;
         if (StatFormatter.FormatStat(stat, MathF.Abs(change)) is var text && text is not ("0" or "0%")) MainChange.Content = FormatChange(change, text);
         WornText.Content = UtilityGame.Format("worn_now".Localize(),

@@ -18,8 +18,8 @@ public sealed class Char5_Skill3 : SequenceSkill
     public override AttackerDamage GetDamage(int partId)
     {
         var damage = base.GetDamage(partId);
-        if (_extendedEffect is not null
-            && damage.Effects.IndexOf(LevelData.Effects[0]) is var effectIndex and >= 0) damage.Effects[effectIndex] = _extendedEffect;
+        if (_extendedEffect is not null && damage.Effects.IndexOf(LevelData.Effects[0]) is var effectIndex and >= 0)
+            damage.Effects[effectIndex] = _extendedEffect;
         return damage;
     }
 }

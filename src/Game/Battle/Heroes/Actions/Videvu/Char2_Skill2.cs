@@ -21,8 +21,8 @@ public sealed class Char2_Skill2 : ActiveSkill
     {
         if (!State.IsGrounded && Spine.IsPlaying(Spine.View.AnimKnockUp, SpineController.MainTrack)) return false;
         base.Execute();
-        if (_cooldownPassive is { } passive
-            && RandNumber.Random01() < passive.GetStatValue(SkillStatType.Chance)) SetRemainingCooldown(passive.GetStatValue(SkillStatType.Cooldown));
+        if (_cooldownPassive is { } passive && RandNumber.Random01() < passive.GetStatValue(SkillStatType.Chance))
+            SetRemainingCooldown(passive.GetStatValue(SkillStatType.Cooldown));
         return true;
     }
 
