@@ -68,7 +68,7 @@ public static class World
     /// <summary>Requests to quit, like closing the window.</summary>
     public static void Quit() => IsQuitting = true;
 
-    /// <summary>Must be called when the window gains or loses the focus. Without the focus, the game pauses.</summary>
+    /// <summary>Must be called when the window gains or loses the focus. Notifies the components, which can pause the game.</summary>
     public static void SetFocus(bool hasFocus)
     {
         HasFocus = hasFocus;
@@ -87,7 +87,7 @@ public static class World
     }
 
     /// <summary>Advances the game by real time: runs the logic frames that are due and draws the last one.</summary>
-    /// <returns>False if no frame was due, so nothing was drawn.</returns>
+    /// <returns>False if no frame was due.</returns>
     public static bool Advance(double seconds)
     {
         _pendingSeconds += seconds;

@@ -13,7 +13,10 @@ public sealed class Atlas
 {
     internal const int PageSize = 2048;
 
-    /// <summary>Maximum time for uploads per frame, so that loading causes no hitches.</summary>
+    /// <summary>
+    /// Time after which an upload leaves the remaining sprites to the next one. Each rasterised sprite posts an upload, so a
+    /// frame in which many arrive takes longer.
+    /// </summary>
     private static readonly TimeSpan UploadBudget = TimeSpan.FromMilliseconds(4);
 
     /// <summary>

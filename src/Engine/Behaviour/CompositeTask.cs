@@ -13,8 +13,8 @@ public abstract class CompositeTask : ParentTask
 }
 
 /// <summary>
-/// What the conditions of a composite can interrupt when their result changes. Only conditions that come before all
-/// other tasks count.
+/// What the conditions of a composite can interrupt when their result changes. In a sequence or selector, only the
+/// conditions before all other tasks count. Parallel tasks support only <see cref="Self"/>.
 /// </summary>
 [Flags]
 public enum BehaviourAbort : byte

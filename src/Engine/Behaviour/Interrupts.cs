@@ -34,7 +34,7 @@ public sealed class PerformInterruptTask : BehaviourAction
     public string Name { get; set; } = "";
 
     /// <summary>Whether the interrupted tasks return success. Otherwise they return failure.</summary>
-    public bool Succeeds { get; set; }
+    public bool InterruptedTasksSucceed { get; set; }
 
     protected internal override void OnAwake()
     {
@@ -44,7 +44,7 @@ public sealed class PerformInterruptTask : BehaviourAction
 
     protected internal override BehaviourStatus OnUpdate()
     {
-        foreach (var interrupt in _interruptibleTasks) interrupt.RequestInterrupt(Succeeds);
+        foreach (var interrupt in _interruptibleTasks) interrupt.RequestInterrupt(InterruptedTasksSucceed);
         return BehaviourStatus.Success;
     }
 

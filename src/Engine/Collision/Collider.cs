@@ -17,10 +17,13 @@ public abstract class Collider : SceneComponent
     /// <summary>Whether the collider only detects contacts. Sweeps and bodies pass through it.</summary>
     public bool IsTrigger { get; set; }
 
-    /// <summary>Whether the collider is a one-way platform: bodies pass through it from below and land on it.</summary>
+    /// <summary>
+    /// Whether the collider is a one-way platform: rigid bodies pass through it from below and land on it. Casts hit it
+    /// from any side.
+    /// </summary>
     public bool IsOneWay { get; set; }
 
-    /// <summary>Centre of the shape, in the space of the object.</summary>
+    /// <summary>Centre of a box, circle or capsule, in the space of the object. Other shapes add it to each of their points.</summary>
     public Vector2 Offset
     {
         get => _offset;

@@ -10,8 +10,8 @@ namespace Eightfold.Engine;
 public sealed class Collisions
 {
     /// <summary>
-    /// Maximum distance at which solid colliders count as touching. Must be well below the gap of 0.01 that units keep
-    /// from the ground.
+    /// Maximum distance at which colliders count as touching. Must be well below the gap of 0.01 that units keep from
+    /// the ground.
     /// </summary>
     private const float ContactTolerance = 0.001f;
 
@@ -26,7 +26,7 @@ public sealed class Collisions
 
     public Layers Layers { get; } = new();
 
-    /// <summary>Gravity for rigid bodies, in units per second squared.</summary>
+    /// <summary>Gravity in units per second squared, for rigid bodies, units and particles.</summary>
     public Vector2 Gravity { get; set; } = new(0, -9.81f);
 
     internal ColliderTree Tree { get; } = new();

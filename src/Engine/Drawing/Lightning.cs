@@ -22,7 +22,7 @@ public sealed class Lightning : Renderer, ITinted
 
     public float Width { get; set; } = 0.12f;
 
-    /// <summary>Maximum sideways deviation, as a fraction of the length.</summary>
+    /// <summary>Maximum sideways deviation of the middle, as a fraction of the length.</summary>
     public float Spread { get; set; } = 0.16f;
 
     /// <summary>Seconds until the bolt gets a new random shape.</summary>

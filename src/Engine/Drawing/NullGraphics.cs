@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Graphics backend that draws nothing, for tests and for the server.</summary>
+/// <summary>Graphics backend that draws nothing, for tests.</summary>
 public sealed class NullGraphics : IGraphics
 {
     private int _lastId;

@@ -187,8 +187,9 @@ public sealed class Painter(IGraphics graphics)
     }
 
     /// <summary>
-    /// Rasterises the sprites for the window's size, once that has stayed the same for a few frames. A change of the
-    /// render resolution, which may happen during a battle, doesn't rasterise anything again.
+    /// Rasterises the sprites for the window's size, but at most for 1080 lines, once the size has stayed the same for
+    /// a few frames. A change of the render resolution, which may happen during a battle, doesn't rasterise anything
+    /// again.
     /// </summary>
     internal void UpdateSpriteResolution()
     {

@@ -113,7 +113,10 @@ public sealed class InputState
     /// <summary>Whether the key was pressed in this frame, or repeats while it's held, as in a text editor.</summary>
     public bool WentDownOrRepeats(Key key) => WentDown(key) || _repeat.IsDue && _repeat.Key == key;
 
-    /// <summary>Consumes the key presses of this frame: later callers don't see them, and a text field doesn't insert their characters.</summary>
+    /// <summary>
+    /// Consumes the key presses of this frame: later callers don't see them, and a text field doesn't insert their
+    /// characters. Actions aren't affected.
+    /// </summary>
     internal void ConsumePresses()
     {
         _previouslyHeld.CopyFrom(_held);

@@ -26,7 +26,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
 
     public int ParticleCount => _particles.Count;
 
-    /// <summary>Raised for each particle that hits the ground.</summary>
+    /// <summary>Raised for each particle that hits the ground, a wall or a ceiling.</summary>
     public event Action<ParticleHit>? Landed;
 
     /// <summary>Starts the emitter from the beginning, unless it's playing already.</summary>

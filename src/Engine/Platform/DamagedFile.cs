@@ -2,7 +2,7 @@ namespace Eightfold.Engine;
 
 /// <summary>A file with the player's data that can't be read. It stays unchanged until the player has decided what to do.</summary>
 /// <param name="StartOver">Moves the file aside and continues without it; null when there is no decision to make.</param>
-/// <param name="BackupTime">Time of the backup that has replaced the file; null if the backup is unusable too.</param>
+/// <param name="BackupTime">Local time of the backup that has replaced the file; null if the backup is unusable too.</param>
 /// <param name="AccessError">
 /// Error message of the system if the file can't be accessed. The file is probably intact, and the player has to
 /// restart the program. Also set if nothing can be saved in a folder; <c>StartOver</c> then tries again. Null for a

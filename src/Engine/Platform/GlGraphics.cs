@@ -72,7 +72,7 @@ internal sealed unsafe class GlGraphics(Vector2 size) : IGraphics
         fixed (byte* from = pixels)
         {
             var texture = LoadTexture(width, height, from);
-            // Textures that are larger than the window are never drawn small, and need no mipmaps.
+            // Textures that are larger than an atlas page are never drawn small, and need no mipmaps.
             if (Math.Max(width, height) <= Atlas.PageSize) _lastWrites[texture] = _drawCount;
             return texture;
         }

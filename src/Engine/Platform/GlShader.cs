@@ -15,8 +15,8 @@ internal sealed unsafe class GlShader
     private const int FirstMaterialSlot = 2;
 
     private readonly uint _id;
-    private readonly int _toClipXLocation, _toClipYLocation, _textureLocation, _uvAreaLocation, _time, _maskLocation, _maskUvAreaLocation, _toMaskXLocation,
-        _toMaskYLocation;
+    private readonly int _toClipXLocation, _toClipYLocation, _textureLocation, _uvAreaLocation, _timeLocation, _maskLocation, _maskUvAreaLocation,
+        _toMaskXLocation, _toMaskYLocation;
     private readonly int[] _uniformLocations;
     private readonly ShaderText _text;
 
@@ -24,7 +24,7 @@ internal sealed unsafe class GlShader
     {
         (_id, _text) = (id, text);
         (_toClipXLocation, _toClipYLocation) = (Locate("toClipX"), Locate("toClipY"));
-        (_textureLocation, _uvAreaLocation, _time) = (Locate("mainTexture"), Locate("uvArea"), Locate("time"));
+        (_textureLocation, _uvAreaLocation, _timeLocation) = (Locate("mainTexture"), Locate("uvArea"), Locate("time"));
         (_maskLocation, _maskUvAreaLocation, _toMaskXLocation, _toMaskYLocation) = (Locate("mask"), Locate("maskUvArea"), Locate("toMaskX"), Locate("toMaskY"));
         _uniformLocations = [.. text.Uniforms.Select(value => Locate(value.Name))];
     }
@@ -46,7 +46,7 @@ internal sealed unsafe class GlShader
         Rlgl.EnableShader(_id);
         Set(_toClipXLocation, new Vector4(toClip.M11, toClip.M21, toClip.M31, 0), ShaderUniformDataType.Vec3);
         Set(_toClipYLocation, new Vector4(toClip.M12, toClip.M22, toClip.M32, 0), ShaderUniformDataType.Vec3);
-        Set(_time, new Vector4((float)(World.Time.Now % 3600), 0, 0, 0), ShaderUniformDataType.Float);
+        Set(_timeLocation, new Vector4((float)(World.Time.Now % 3600), 0, 0, 0), ShaderUniformDataType.Float);
     }
 
     public void Set(in DrawCall call)

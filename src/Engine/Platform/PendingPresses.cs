@@ -56,7 +56,7 @@ internal static unsafe partial class PendingPresses
     /// Returns the mouse presses that the window hasn't processed yet. Must be called right before the window processes
     /// its events, which stay in the queue.
     /// </summary>
-    /// <returns>Presses in chronological order; valid until the next call.</returns>
+    /// <returns>For each button, its presses in chronological order (on Windows only the first). Valid until the next call.</returns>
     public static List<(MouseButton Button, Vector2 Position)> Find()
     {
         Presses.Clear();

@@ -53,7 +53,7 @@ public sealed class RaylibInput : IInputSource
     private readonly TypedTextBuffer _typedText = new();
     private Vector2 _wheel;
 
-    /// <summary>Gamepad whose stick was pushed last. Other gamepads are ignored, since a worn stick doesn't return exactly to the centre.</summary>
+    /// <summary>Gamepad whose stick was pushed last. The sticks of others are ignored, since a worn stick doesn't return exactly to the centre.</summary>
     private int _activeGamepadIndex;
 
     public string Clipboard

@@ -111,7 +111,7 @@ public sealed unsafe partial class Window : IDisposable
 
     /// <summary>Runs the game until the window is closed or the game quits.</summary>
     /// <param name="onSessionEnd">Called when the session of the system ends. The program ends with it, and this method doesn't return.</param>
-    /// <param name="onDrawn">Called after each drawn frame, before it's displayed.</param>
+    /// <param name="onDrawn">Called each time that frames have run, before the last one is displayed.</param>
     /// <param name="isFixedStep">
     /// Whether each iteration advances the game by exactly one frame, however fast the machine is. Runs are then
     /// reproducible by their frame numbers.

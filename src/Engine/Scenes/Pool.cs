@@ -66,7 +66,7 @@ public sealed class Pool(string name, Func<Transform, SceneObject> create)
                 Return(_instances[i]);
     }
 
-    /// <summary>Destroys all instances. The pool can still be used, and then creates new ones.</summary>
+    /// <summary>Destroys the instances, except those that were moved to another parent. The pool can still be used, and then creates new ones.</summary>
     public void Clear()
     {
         if (_root != null) _root.DestroyNow();

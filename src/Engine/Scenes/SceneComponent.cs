@@ -106,7 +106,7 @@ public abstract class SceneComponent : EngineObject
 
     protected internal virtual void OnActivated() { }
 
-    /// <summary>Called once, at the start of the first frame in which the component is active.</summary>
+    /// <summary>Called once, after the first activation and before the first callback for a frame, step or contact.</summary>
     protected internal virtual void OnFirstFrame() { }
 
     protected internal virtual void OnEveryFrame() { }

@@ -14,7 +14,7 @@ public sealed class Scenes
     public Scene Current { get; private set; } = new("start");
 
     /// <summary>Persistent objects: see <see cref="SceneObject.PersistAcrossScenes"/>.</summary>
-    public Scene Persistent { get; } = new("outliving");
+    public Scene Persistent { get; } = new("persistent");
 
     /// <summary>Raised when the objects of the new scene are active, but before their first frames.</summary>
     public event Action<Scene>? Loaded;

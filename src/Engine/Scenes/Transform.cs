@@ -27,7 +27,10 @@ public class Transform : EngineObject
 
     public int ChildCount => _children.Count;
 
-    /// <summary>Incremented with every change of the world transform, to detect outdated caches.</summary>
+    /// <summary>
+    /// Changes if the world transform has changed since it was last read, to detect outdated caches. A cache must read
+    /// the transform each time that it stores the version.
+    /// </summary>
     public int Version { get; private set; }
 
     public Transform Child(int index) => _children[index];

@@ -156,7 +156,7 @@ public sealed class BehaviourTreeTests : IDisposable
         _world.Step();
         World.Scenes.Find("unit")!.DestroyNow();
         var interrupt = new InterruptibleTask { Name = "rage", Tasks = { CreateAction("c", BehaviourStatus.Running) } };
-        var performInterrupt = new PerformInterruptTask { Name = "rage", Succeeds = true };
+        var performInterrupt = new PerformInterruptTask { Name = "rage", InterruptedTasksSucceed = true };
         CreateTree(new ParallelTask
         {
             Tasks =

@@ -11,7 +11,7 @@ public sealed class Camera : SceneComponent
     /// <summary>Layer of the user interface. Objects on a canvas that have layer 0, the default, belong to it as well.</summary>
     public const int UiLayer = 5;
 
-    /// <summary>Visible height in world units. It increases if the window is too narrow for the minimum width or aspect ratio.</summary>
+    /// <summary>Visible height in world units. A window that is too narrow for the minimum width or aspect ratio shows more than this.</summary>
     public float Height { get; set; } = 10.8f;
 
     /// <summary>Minimum visible width in world units. A narrow window shows more height instead.</summary>

@@ -69,7 +69,7 @@ public sealed class CameraRig : SceneComponent
     /// <summary>Sequence of camera stops that is played before the camera returns to its target.</summary>
     public Cinematic Cinematic { get; set; } = new();
 
-    /// <summary>Centre of the view, without the shake.</summary>
+    /// <summary>Centre of the view, without the shake and the close-up.</summary>
     public Vector2 Center => _center;
 
     /// <summary>Jumps to the target without smoothing: at the start, or after the target was teleported.</summary>

@@ -41,7 +41,7 @@ internal sealed partial class ShaderText : IAsset<ShaderText>
         in vec4 darkTint;               // tint of the dark parts
         uniform sampler2D mainTexture;  // contains the sprite; for a camera's pass, its image
         uniform vec4 uvArea;            // the sprite's area of the texture: corner and size
-        uniform float time;             // game time in seconds
+        uniform float time;             // game time in seconds; starts again at 0 every hour
         out vec4 fragColor;
 
         // Applies the tints of the object.

@@ -13,4 +13,5 @@ public interface IReminders
     void CancelReminders();
 }
 
+/// <param name="Time">Local time at which the notification appears.</param>
 public sealed record Reminder(string Title, string Text, DateTime Time, string Channel);

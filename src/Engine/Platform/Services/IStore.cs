@@ -24,4 +24,5 @@ public interface IStore
 
 /// <summary>A paid purchase.</summary>
 /// <param name="Receipt">Receipt of the store, for verification by the server.</param>
+/// <param name="Time">In UTC.</param>
 public sealed record Purchase(string Product, string Transaction, string Receipt, DateTime Time, bool IsTest);
