@@ -119,11 +119,11 @@ public sealed class RigidBody : SceneComponent
     private void Rotate(float degrees) =>
         Transform.Rotation = Quaternion.Normalize(Rotations.AboutAxis(Vector3.UnitZ, degrees) * Transform.Rotation);
 
-    /// <summary>Updates the shapes in the solver if a collider or the scale has changed.</summary>
+    /// <summary>Updates the shapes in the solver if a collider, the scale, the friction or the bounce has changed.</summary>
     private void UpdateShapes()
     {
         var scale = (_lastTransform with { Translation = Vector2.Zero }) * Matrix3x2.CreateRotation(-_angle);
-        var hash = 0;
+        var hash = HashCode.Combine(Friction, Bounce);
         for (var i = 0; i < Object.Components.Count; i++)
             if (Object.Components[i] is Collider { ActivationNumber: > 0, IsTrigger: false } collider)
                 hash = HashCode.Combine(hash, collider.GetHashCode(), collider.ShapeVersion);

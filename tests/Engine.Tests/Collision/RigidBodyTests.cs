@@ -63,6 +63,19 @@ public class RigidBodyTests
     }
 
     [Fact]
+    public void BounceCanChangeWhileTheBodyMoves()
+    {
+        using var world = new TestWorld();
+        AddGround("ground", 0, 0, new Vector2(50, 1));
+        var (body, recorder) = AddBody(0, 4, new Vector2(0.5f));
+        world.Step(10);
+        body.Bounce = 0.8f;
+        world.StepUntil(() => recorder.Hits.Count > 0);
+        world.Step(2);
+        Assert.InRange(body.Velocity.Y, 5, 8);
+    }
+
+    [Fact]
     public void OneWayFloorLetsBodiesPassFromBelow()
     {
         using var world = new TestWorld();
