@@ -62,8 +62,11 @@ internal sealed class RigidBodies
         for (var contact = _solver.ContactList.Next; contact != _solver.ContactList; contact = contact.Next)
         {
             if (!contact.IsTouching || !contact.Enabled) continue;
+            var (a, b) = (ColliderOf(contact.FixtureA), ColliderOf(contact.FixtureB));
+            // Before its first frame, an object isn't notified. The contact then begins in the next step.
+            if (!a.HadFirstFrame || !b.HadFirstFrame) continue;
             contact.GetWorldManifold(out var normal, out var points);
-            contacts.Add(ColliderOf(contact.FixtureA), ColliderOf(contact.FixtureB), points[0].FromAether(), -normal.FromAether());
+            contacts.Add(a, b, points[0].FromAether(), -normal.FromAether());
         }
     }
 

@@ -16,6 +16,16 @@ public class RigidBodyTests
         }
     }
 
+    private sealed class Spawner : SceneComponent
+    {
+        public HitRecorder? Spawned;
+
+        protected internal override void OnFixedStep()
+        {
+            if (Spawned == null) Spawned = AddBody(0, 0.1f, new Vector2(0.5f)).Recorder;
+        }
+    }
+
     private static SceneObject AddGround(string name, float x, float y, Vector2 size)
     {
         var sceneObject = new SceneObject(name) { Layer = World.Collisions.Layers["Ground"] };
@@ -73,6 +83,15 @@ public class RigidBodyTests
         world.StepUntil(() => recorder.Hits.Count > 0);
         world.Step(2);
         Assert.InRange(body.Velocity.Y, 5, 8);
+    }
+
+    [Fact]
+    public void BodyCreatedInAStepIsNotifiedOfTheGroundThatItTouches()
+    {
+        using var world = new TestWorld();
+        var spawner = AddGround("ground", 0, 0, new Vector2(50, 1)).Add<Spawner>();
+        world.Step(10);
+        Assert.Equal("ground", Assert.Single(spawner.Spawned!.Hits).Collider.Name);
     }
 
     [Fact]
