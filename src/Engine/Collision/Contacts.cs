@@ -144,7 +144,7 @@ internal sealed class Contacts(Collisions collisions)
             }
             catch (Exception error)
             {
-                Log.Error($"{component.GetType().Name} of {component.Object.Path}, {callback}: {error}");
+                component.LogError(callback, error);
             }
         }
     }

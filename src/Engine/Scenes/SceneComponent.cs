@@ -200,10 +200,16 @@ public abstract class SceneComponent : EngineObject
         }
         catch (Exception error)
         {
-            if (_errorCount == MaxLoggedErrors) return;
-            _errorCount++;
-            Log.Error($"{GetType().Name} of {Object.Path}, {callback}: {error}");
+            LogError(callback, error);
         }
+    }
+
+    /// <summary>Logs an error in a callback, unless the component has failed too often.</summary>
+    internal void LogError(Callbacks callback, Exception error)
+    {
+        if (_errorCount == MaxLoggedErrors) return;
+        _errorCount++;
+        Log.Error($"{GetType().Name} of {Object.Path}, {callback}: {error}");
     }
 }
 
