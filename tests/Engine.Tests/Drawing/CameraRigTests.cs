@@ -99,6 +99,19 @@ public class CameraRigTests
     }
 
     [Fact]
+    public void DisablingTheRigDoesNotChangeItsZoom()
+    {
+        using var world = _world;
+        _rig.Zoom = 2;
+        world.Step();
+        _rig.Enabled = false;
+        world.Step();
+        _rig.Enabled = true;
+        world.Step();
+        Assert.Equal(5.4f, _camera.Size.Y, 0.01f);
+    }
+
+    [Fact]
     public void CinematicVisitsItsStopsAndReturns()
     {
         using var world = _world;

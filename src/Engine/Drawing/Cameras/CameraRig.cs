@@ -91,14 +91,12 @@ public sealed class CameraRig : SceneComponent
     /// <summary>Fades out to black.</summary>
     public Tween FadeOut(float seconds = 0.6f) => Fade(0, 1, seconds);
 
-    protected internal override void OnActivated()
+    protected internal override void OnCreated()
     {
-        _camera = Object.Get<Camera>();
-        if (_camera is not { } camera) return;
-        _unzoomedHeight = camera.Height;
-        _center = Transform.Position.AsVector2();
-        _isPositioned = false;
+        if (Object.Get<Camera>() is { } camera) (_camera, _unzoomedHeight) = (camera, camera.Height);
     }
+
+    protected internal override void OnActivated() => (_center, _isPositioned) = (Transform.Position.AsVector2(), false);
 
     protected internal override void OnLateFrame()
     {
