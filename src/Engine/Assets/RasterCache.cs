@@ -21,11 +21,21 @@ internal sealed class RasterCache
         ThreadPool.QueueUserWorkItem(_ => Log.Guard(RemoveUnused, "removing old rasterised images"));
     }
 
-    /// <summary>Cache path for an SVG file at this size. It contains a hash of the file's content, so that outdated images aren't found.</summary>
-    public string PathOf(string svgPath, int width, int height)
+    /// <summary>
+    /// Returns the cache path for an SVG file at this size, or null if the file can't be read. The path contains a hash of
+    /// the file's content, so that outdated images aren't found.
+    /// </summary>
+    public string? PathOf(string svgPath, int width, int height)
     {
-        var contentHash = SHA256.HashData(File.ReadAllBytes(svgPath));
-        return Path.Combine(_folder, $"{Convert.ToHexString(contentHash, 0, 16)}-{width}x{height}-{Version}");
+        try
+        {
+            var contentHash = SHA256.HashData(File.ReadAllBytes(svgPath));
+            return Path.Combine(_folder, $"{Convert.ToHexString(contentHash, 0, 16)}-{width}x{height}-{Version}");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
     }
 
     /// <summary>Reads the pixels. Returns false if the file is missing or damaged.</summary>

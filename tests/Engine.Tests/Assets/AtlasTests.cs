@@ -167,6 +167,20 @@ public sealed class AtlasTests : IDisposable
         Assert.Empty(_logMessages);
     }
 
+    /// <summary>For example while an editor saves the file.</summary>
+    [Fact]
+    public void PlaceholderReplacesASpriteWhoseFileHasDisappeared()
+    {
+        WriteFile("art/a/dot.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'/>");
+        World.Stop();
+        World.Start(new WorldOptions(_folder, _graphics, Folders: new UserFolders(_folder, Path.Combine(_folder, "cache"))));
+        var sprite = World.Assets.Sprite("a/dot")!;
+        File.Delete(Path.Combine(_folder, "art/a/dot.svg"));
+        World.Assets.Atlas.WaitForAll();
+        Assert.Equal(0xFFD000FF, PixelAt(sprite, 5, 1));
+        Assert.Single(_logMessages);
+    }
+
     [Theory]
     [InlineData("<svg width='10' height='10'>\n<rect>\n</svg>", "art/a/b.svg(3): ")]
     [InlineData("\n<html/>", "art/a/b.svg(2): ")]
