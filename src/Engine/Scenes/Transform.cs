@@ -101,10 +101,12 @@ public class Transform : EngineObject
     }
 
     /// <summary>Product of this scale and those of all parents. Only exact if no parent is skewed.</summary>
-    public Vector3 WorldScale => Parent is null ? EffectiveScale : Parent.WorldScale * EffectiveScale;
+    public Vector3 WorldScale => ParentScale * EffectiveScale;
 
     /// <summary>Local scale, including additional scales such as <see cref="UiTransform.ExtraScale"/>.</summary>
     private protected virtual Vector3 EffectiveScale => _scale;
+
+    private Vector3 ParentScale => Parent is null ? Vector3.One : Parent.WorldScale;
 
     /// <summary>Direction of the object's x axis in the world. Setting it rotates the object.</summary>
     public Vector3 Right
@@ -203,7 +205,7 @@ public class Transform : EngineObject
         if (parent is not null && parent.IsWithin(this))
             throw new InvalidOperationException($"{Object.Path} can't move below its own child {parent.Object.Path}");
 
-        var (position, rotation, scale) = (Position, Rotation, WorldScale);
+        var (position, rotation, scale) = (Position, Rotation, ParentScale * _scale);
         if (Parent is null) Object.Scene.Remove(Object);
         else Parent.RemoveChild(this);
         if (parent is null) World.Scenes.Current.Add(Object);
@@ -214,7 +216,7 @@ public class Transform : EngineObject
         {
             Position = position;
             Rotation = rotation;
-            var parentScale = Parent is null ? Vector3.One : Parent.WorldScale;
+            var parentScale = ParentScale;
             LocalScale = new Vector3(DivideOrZero(scale.X, parentScale.X), DivideOrZero(scale.Y, parentScale.Y), DivideOrZero(scale.Z, parentScale.Z));
         }
         ResetInterpolation();

@@ -57,6 +57,17 @@ public class TransformTests
     }
 
     [Fact]
+    public void ElementKeepsItsSizeUnderAnotherParentWhileItIsEnlarged()
+    {
+        using var world = new TestWorld();
+        var (screen, button) = (SceneObject.CreateUi("screen").Transform, (UiTransform)SceneObject.CreateUi("button").Transform);
+        screen.LocalScale = new(2, 2, 1);
+        button.ExtraScale = 1.5f;
+        button.SetParent(screen);
+        AssertNear(new(1.5f, 1.5f, 1), button.WorldScale);
+    }
+
+    [Fact]
     public void DrawnPositionIsInterpolatedBetweenFixedSteps()
     {
         using var world = new TestWorld();
