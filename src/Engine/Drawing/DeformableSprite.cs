@@ -2,11 +2,9 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Sprite on a deformable grid mesh: cloth, water, a pulsing seal.</summary>
+/// <summary>Sprite on a grid mesh that moves in waves: cloth, water, grass.</summary>
 public sealed class DeformableSprite : Renderer, ITinted
 {
-    private Vector2[] _offsets = [];
-
     public Sprite? Sprite { get; set; }
 
     public Color Color { get; set; } = Color.White;
@@ -25,21 +23,13 @@ public sealed class DeformableSprite : Renderer, ITinted
     /// <summary>Number of vertices from bottom to top, at least 2.</summary>
     public int RowCount { get; set; } = 5;
 
-    /// <summary>Amplitude of an automatic wave, in world units. It grows with the distance from <see cref="FixedEdge"/>.</summary>
+    /// <summary>Amplitude of the wave, in world units. It grows with the distance from <see cref="FixedEdge"/>.</summary>
     public float WaveAmplitude { get; set; }
 
     /// <summary>In hertz.</summary>
     public float WaveFrequency { get; set; } = 0.6f;
 
     public FillOrigin FixedEdge { get; set; } = FillOrigin.Left;
-
-    /// <summary>Offsets one vertex, in the object's space.</summary>
-    public void OffsetVertex(int column, int row, Vector2 offset)
-    {
-        var count = ColumnCount * RowCount;
-        if (_offsets.Length != count) _offsets = new Vector2[count];
-        _offsets[column * RowCount + row] = offset;
-    }
 
     protected internal override void Draw(Batch batch)
     {
@@ -49,14 +39,12 @@ public sealed class DeformableSprite : Renderer, ITinted
         var color = Batch.Pack(Color, Additive ? Blend.Additive : Blend.Normal);
         var packedDarkTint = Batch.PackDark(DarkTint, Color.A);
         var (columns, rows) = (Math.Max(2, ColumnCount), Math.Max(2, RowCount));
-        var hasOffsets = _offsets.Length == columns * rows;
         batch.UvArea = sprite.UvArea;
         var vertices = batch.ReserveGrid(texture, columns, rows);
         for (var i = 0; i < vertices.Length; i++)
         {
             var normalized = new Vector2((float)(i / rows) / (columns - 1), (float)(i % rows) / (rows - 1));
             var position = (normalized - sprite.Pivot) * size + WaveOffset(normalized);
-            if (hasOffsets) position += _offsets[i];
             var uv = sprite.UvArea.Min + new Vector2(normalized.X, 1 - normalized.Y) * sprite.UvArea.Size;
             vertices[i] = new Vertex(Vector2.Transform(position, toWorld), uv, color, packedDarkTint);
         }

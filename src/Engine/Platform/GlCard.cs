@@ -7,7 +7,8 @@ internal static unsafe class GlCard
 {
     private const int Renderer = 0x1F01, Version = 0x1F02, MaxTextureSize = 0x0D33;
 
-    private static string Driver =>
+    /// <summary>Library with the OpenGL functions.</summary>
+    public static string Driver =>
         OperatingSystem.IsWindows() ? "opengl32" : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
 
     /// <summary>Returns the properties, or null if the driver doesn't provide them.</summary>

@@ -19,13 +19,8 @@ internal static unsafe class GlMipmaps
         Rlgl.DisableTexture();
     }
 
-    private static delegate* unmanaged<uint, uint, int, void> FindFunction()
-    {
-        var library = OperatingSystem.IsWindows() ? "opengl32"
-            : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
-            : "libGL.so.1";
-        return NativeLibrary.TryLoad(library, out var loaded) && NativeLibrary.TryGetExport(loaded, "glTexParameteri", out var function)
+    private static delegate* unmanaged<uint, uint, int, void> FindFunction() =>
+        NativeLibrary.TryLoad(GlCard.Driver, out var driver) && NativeLibrary.TryGetExport(driver, "glTexParameteri", out var function)
             ? (delegate* unmanaged<uint, uint, int, void>)function
             : null;
-    }
 }

@@ -153,12 +153,7 @@ public sealed class SceneObject : EngineObject
     private void CreateAll()
     {
         _activationDepth++;
-        for (var i = 0; i < _components.Count && !IsMarkedForDestruction;)
-        {
-            var component = _components[i];
-            component.Create();
-            if (IsAt(i, component)) i++;
-        }
+        for (var i = 0; i < _components.Count && !IsMarkedForDestruction; i++) _components[i].Create();
         using (var children = World.Scenes.Snapshot(Transform))
             for (var i = 0; i < children.Count && !IsMarkedForDestruction; i++)
                 children[i].CreateAll();
@@ -180,12 +175,11 @@ public sealed class SceneObject : EngineObject
         Transform.ResetInterpolation();
         _activationDepth++;
         // A callback may change the activation again. The nested call then updates the remaining components.
-        for (var i = 0; i < _components.Count && IsActive == active;)
+        for (var i = 0; i < _components.Count && IsActive == active; i++)
         {
             var component = _components[i];
             component.SyncActivation();
             if (!active) component.StopRoutines();
-            if (IsAt(i, component)) i++;
         }
         if (!active && !IsActive)
         {
@@ -198,10 +192,6 @@ public sealed class SceneObject : EngineObject
                     children[i].SyncTree();
         _activationDepth--;
     }
-
-    /// <summary>Whether the component is still at its index. If a callback has removed it, the next component has moved there.</summary>
-    private bool IsAt(int index, SceneComponent component) =>
-        index < _components.Count && ReferenceEquals(_components[index], component);
 
     /// <summary>Returns the component of a type (or a subclass, or an interface) on this object, or null.</summary>
     [return: AliveOrNull]

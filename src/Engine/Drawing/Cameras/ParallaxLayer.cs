@@ -5,7 +5,9 @@ namespace Eightfold.Engine;
 /// <summary>Background layer with parallax scrolling: the farther away, the more it moves with the camera. It can also drift and repeat.</summary>
 public sealed class ParallaxLayer : SceneComponent
 {
+    /// <summary>Position while the camera is at (0, 0).</summary>
     private Vector2 _basePosition;
+
     private Vector2 _scrollOffset;
 
     /// <summary>Parallax factor, horizontally and vertically: 0 is fixed in the world, 1 moves with the camera like the sky.</summary>
@@ -25,9 +27,6 @@ public sealed class ParallaxLayer : SceneComponent
     /// visible. 0 never scales.
     /// </summary>
     public float Height { get; set; }
-
-    /// <summary>Position while the camera is at (0, 0).</summary>
-    public Vector2 BasePosition { get => _basePosition; set => _basePosition = value; }
 
     protected internal override void OnCreated() => _basePosition = Transform.Position.AsVector2();
 
