@@ -201,7 +201,8 @@ public sealed class Batch(IGraphics graphics)
         Flush();
         _toClipSpace = toClip;
         _cameraView = view;
-        (_material, _clip, _mask) = (null, null, null);
+        // The last texture may have been released since it was drawn.
+        (_texture, _material, _clip, _mask) = (null, null, null, null);
         SetVisibleArea(view);
     }
 

@@ -45,6 +45,21 @@ public class BatchTests
             CountDrawCalls(Quad(page), batch => batch.DrawQuad(otherTexture, UnitSquare, Matrix3x2.Identity, UnitSquare, default(Color)), Quad(page)));
     }
 
+    /// <summary>The atlas releases its textures when the size of the window changes.</summary>
+    [Fact]
+    public void PlainColourDoesNotUseATextureOfThePreviousFrame()
+    {
+        using var world = new TestWorld(_graphics);
+        new SceneObject("camera").Add<Camera>();
+        var page = new Texture(100, 8, 8) { WhitePixelUv = new Vector2(0.5f) };
+        var renderer = new SceneObject("painted").Add<CustomRenderer>();
+        renderer.DrawAction = batch => batch.DrawQuad(page, UnitSquare, Matrix3x2.Identity, UnitSquare, Color.White);
+        world.Step();
+        renderer.DrawAction = batch => batch.Fill(Matrix3x2.Identity, UnitSquare, Color.White);
+        world.Step();
+        Assert.NotSame(page, _graphics.Calls[0].Texture);
+    }
+
     [Fact]
     public void LargeBatchesAreSplit()
     {
