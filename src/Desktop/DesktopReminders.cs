@@ -4,7 +4,10 @@ using Tmds.DBus.Protocol;
 
 namespace Eightfold.Desktop;
 
-/// <summary>Shows reminders as desktop notifications while the game runs in the background. After the game has ended, none are shown.</summary>
+/// <summary>
+/// Shows reminders as desktop notifications while the game runs in the background. After the game has ended, none are
+/// shown. On Windows, they are only logged.
+/// </summary>
 internal sealed class DesktopReminders : IReminders
 {
     private const string Service = "org.freedesktop.Notifications";

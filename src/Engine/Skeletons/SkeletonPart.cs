@@ -63,7 +63,7 @@ public sealed class SkeletonPart
 
     /// <summary>
     /// Transform that replaces the part's position and rotation in the pose; null for none. If the transform isn't
-    /// rotated, the part is upright as in its drawing. Its child parts follow.
+    /// rotated, the part is upright as in its drawing. Its child parts follow. Legs and cloth ignore it.
     /// </summary>
     public Transform? Driver { get; set; }
 

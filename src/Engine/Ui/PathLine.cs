@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Smooth curve through some points, given relative to the lower left corner of the element. The line is solid, or
-/// dashed with round caps.
+/// Smooth curve through some points, given relative to the lower left corner of the element. The line is solid or
+/// dashed, with round caps.
 /// </summary>
 public sealed class PathLine : Graphic
 {
     private const int SamplesPerSegment = 16, MaxCrossSections = 128;
 
-    /// <summary>Half the width of the antialiased edge.</summary>
-    private const float HalfEdgeWidth = 0.6f;
+    /// <summary>Width of the antialiased edge, which is added to the line on both sides.</summary>
+    private const float EdgeWidth = 0.6f;
 
     /// <summary>Cross-sections of a round cap: distance beyond the end and width there, as fractions of half the line width.</summary>
     private static readonly (float Out, float Width)[] RoundCap = [(1, 0), (0.92f, 0.4f), (0.7f, 0.71f), (0.38f, 0.92f)];
@@ -117,7 +117,7 @@ public sealed class PathLine : Graphic
             if (direction != Vector2.Zero) direction = Vector2.Normalize(direction);
             var (center, normal) = (_samples[segment] + direction * (length - _lengths[segment]) + Rect.Area.Min, new Vector2(-direction.Y, direction.X));
             foreach (var (offset, isVisible) in (ReadOnlySpan<(float, bool)>)
-                [(sectionHalfWidth + HalfEdgeWidth, false), (sectionHalfWidth, true), (-sectionHalfWidth, true), (-sectionHalfWidth - HalfEdgeWidth, false)])
+                [(sectionHalfWidth + EdgeWidth, false), (sectionHalfWidth, true), (-sectionHalfWidth, true), (-sectionHalfWidth - EdgeWidth, false)])
                 destination[vertexCount++] = new Vertex(Vector2.Transform(center + normal * offset, Rect.ToWorld2D), whiteUv, isVisible ? color : 0, 0);
         }
     }

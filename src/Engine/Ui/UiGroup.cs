@@ -8,7 +8,10 @@ public sealed class UiGroup : SceneComponent, IFaded
     /// <summary>If false, presses pass through everything below.</summary>
     public bool TakesPointer { get; set; } = true;
 
-    /// <summary>If false, keys and gamepad skip the controls below. For buttons that are visible during a battle.</summary>
+    /// <summary>
+    /// If false, direction keys don't move the focus to the controls below, and the gamepad's confirm button doesn't
+    /// press them. Their shortcut keys still work. For buttons that are visible during a battle.
+    /// </summary>
     public bool TakesFocus { get; set; } = true;
 
     /// <summary>If false, the controls below are shown as disabled and ignore input.</summary>

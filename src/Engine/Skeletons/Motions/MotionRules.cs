@@ -46,7 +46,7 @@ internal sealed class MotionRules
     /// <summary>Parts of the arm for each channel: upper and lower part, and a hand unless it's a wing.</summary>
     public Dictionary<string, string[]> Arms { get; set; } = [];
 
-    /// <summary>Minimum height of each wrist, so that hands stay above the ground; null for no minimum.</summary>
+    /// <summary>Minimum height of each wrist, so that hands stay above the ground. Hands without an entry have a default one. Null for no minimum.</summary>
     [JsonProperty("clear")]
     public Dictionary<string, float>? MinWristHeights { get; set; }
 

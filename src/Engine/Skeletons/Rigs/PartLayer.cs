@@ -14,7 +14,7 @@ internal enum PartLayer : byte
     /// <summary>Glowing shapes, which are visible in the dark.</summary>
     Light,
 
-    /// <summary>Soft light around the glowing shapes, drawn almost additively.</summary>
+    /// <summary>Soft light around the glowing shapes, drawn partly additively.</summary>
     Halo,
 }
 

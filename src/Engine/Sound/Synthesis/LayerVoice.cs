@@ -23,7 +23,7 @@ internal sealed class LayerVoice
     public bool IsDone { get; private set; } = true;
 
     /// <param name="length">Seconds until the note is released.</param>
-    /// <param name="velocity">Velocity of the note, 0 to 1.</param>
+    /// <param name="velocity">See <see cref="Note.Velocity"/>.</param>
     public void Start(Layer layer, WaveTable table, float note, float length, float velocity, float gain, uint seed)
     {
         (_layer, _table, _pitch, _noteSeconds) = (layer, table, note + layer.Transpose, length);

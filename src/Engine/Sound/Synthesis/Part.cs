@@ -12,5 +12,5 @@ internal sealed record Part(Instrument Instrument, float Gain, float Pan, float 
 /// <summary>A note of a part.</summary>
 /// <param name="StartFrame">Start time in sample frames.</param>
 /// <param name="HeldSeconds">Seconds until the note is released.</param>
-/// <param name="Velocity">Velocity, 0 to 1.</param>
+/// <param name="Velocity">Velocity, 0 to 1. Accents in music go up to 1.5.</param>
 internal readonly record struct Note(int StartFrame, int PartIndex, float Pitch, float HeldSeconds, float Velocity);

@@ -43,7 +43,7 @@ public sealed class TweenAnimation : SceneComponent
     protected internal override void OnActivated()
     {
         if (!PlaysOnActivation) return;
-        // Pooled objects are activated repeatedly. A restart keeps the original start and end values.
+        // Pooled objects are activated repeatedly, and a restart allocates nothing. Without a start value, a new tween starts at the current one.
         if (_tween is not null && From is not null) _tween.Restart();
         else Play();
     }

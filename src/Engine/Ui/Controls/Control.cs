@@ -43,7 +43,7 @@ public abstract class Control : SceneComponent, IPressTarget
 
     public ControlState State { get; private set; }
 
-    /// <summary>Whether the control is usable now: neither it nor a parent group is disabled.</summary>
+    /// <summary>Whether the control is usable now: it's active, and neither it nor a parent group is disabled.</summary>
     public bool IsUsable => Interactable && IsActive && Rect.Scope.Interactable;
 
     /// <summary>Whether a pointer could press the control now.</summary>

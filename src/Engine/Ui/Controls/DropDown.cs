@@ -98,7 +98,10 @@ public sealed class DropDown : Control
         if (click) Open();
     }
 
-    /// <summary>Opens the list below the button, or above it where there is more space. Limits its height to the visible area.</summary>
+    /// <summary>
+    /// Places the list below the button, or above it if it doesn't fit below and there is more space above. Limits its
+    /// height to the visible area.
+    /// </summary>
     private void PositionList()
     {
         var list = (UiTransform)List.Transform;

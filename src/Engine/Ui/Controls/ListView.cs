@@ -39,7 +39,7 @@ public sealed class ListView : SceneComponent
     /// <summary>Snap alignment, from 0 (start) to 1 (end): 0.5 centres a row in the view.</summary>
     public float SnapAlignment { get; set; }
 
-    /// <summary>Raised when a row has come into view and its cell is filled. <see cref="CellHidden"/> is raised before a row leaves it.</summary>
+    /// <summary>Raised when a cell is filled for a row that is in view or next to it. <see cref="CellHidden"/> is raised before the cell is removed.</summary>
     public Listeners<ListCell> CellShown { get; } = new();
 
     public Listeners<ListCell> CellHidden { get; } = new();

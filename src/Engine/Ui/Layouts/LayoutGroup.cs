@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>
-/// Arranges the children of its element in their order, without the hidden ones. A child keeps its explicit size. Where
-/// that is 0, it gets the preferred size of its content.
-/// </summary>
+/// <summary>Arranges the children of its element in their order, without the hidden ones.</summary>
 public abstract class LayoutGroup : SceneComponent, IMeasured
 {
     /// <summary>Padding at the left, bottom, right and top.</summary>

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Base of row and column layouts.</summary>
+/// <summary>
+/// Base of row and column layouts. A child keeps its explicit size. Where that is 0, it gets the preferred size of its
+/// content.
+/// </summary>
 /// <param name="mainAxis">Main axis: 0 for x, 1 for y.</param>
 public abstract class LineLayout(int mainAxis) : LayoutGroup
 {

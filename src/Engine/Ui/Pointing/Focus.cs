@@ -46,7 +46,7 @@ public sealed class Focus
     /// </summary>
     public Control? Control { get => field.OrNull(); private set; }
 
-    /// <summary>Control that the tutorial points at. It gets the initial focus, and Enter presses it, whatever else is visible.</summary>
+    /// <summary>Control that the tutorial points at. It gets the initial focus, and Enter presses it unless the player has moved the focus elsewhere.</summary>
     public Control? HighlightedControl { get; set; }
 
     /// <summary>Whether the focus is visible: only while the player uses keys or a gamepad.</summary>
@@ -70,8 +70,8 @@ public sealed class Focus
 
     /// <summary>
     /// Called when a window appears. For the given number of seconds, input is assumed to be meant for the controls
-    /// that were there before: keys press nothing in the window, a held direction key doesn't move the focus, and the
-    /// second press of a double click is ignored. The focus inside the window is reset.
+    /// that were there before: keys press nothing in the window, and the second press of a double click is ignored. A
+    /// held direction key doesn't move the focus until it's pressed again. The focus inside the window is reset.
     /// </summary>
     public void OnWindowShown(SceneObject window, double seconds)
     {

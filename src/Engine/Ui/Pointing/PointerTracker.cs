@@ -28,7 +28,7 @@ internal sealed class PointerTracker(Pointer pointer)
 
     public Pointer Pointer { get; } = pointer;
 
-    /// <summary>Whether this is a lifted finger. The next touch creates a new pointer.</summary>
+    /// <summary>Whether this is a lifted finger. A later touch may reuse its pointer.</summary>
     public bool IsFinished => Pointer is { Id: > 0, IsDown: false };
 
     public void Update()

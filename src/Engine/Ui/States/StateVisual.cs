@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Eightfold.Engine;
 
-/// <summary>Base of components that show the state of the control on this object or above. A state without a value of its own looks normal.</summary>
+/// <summary>
+/// Base of components that show the state of the control on this object or above. A state without a value of its own
+/// looks normal, but a pressed control then looks hovered.
+/// </summary>
 public abstract class StateVisual : SceneComponent
 {
     private static readonly TweenProperty<StateVisual> TransitionProperty = new(_ => default, (visual, progress) => visual.ShowTransition(progress.X));
