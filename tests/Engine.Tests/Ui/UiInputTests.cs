@@ -325,6 +325,16 @@ public class UiInputTests
         screen.Lift();
         Assert.InRange(clicks, 6, 7);
 
+        // Repeats that would have been due while the pointer was beside the button are skipped, too.
+        clicks = 0;
+        screen.PressAt(plus);
+        screen.MoveTo(plus, new Vector2(300, 0));
+        screen.Step(90);
+        screen.MoveTo(plus);
+        screen.Step(5);
+        screen.Lift();
+        Assert.Equal(1, clicks);
+
         clicks = 0;
         var group = screen.Root.Object.Add<UiGroup>();
         group.Interactable = false;

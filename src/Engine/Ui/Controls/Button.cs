@@ -5,11 +5,10 @@ public sealed class Button : Control
 {
     private const float RepeatInterval = 0.1f;
 
-    private double _nextRepeatTime;
-    private bool _isHeld;
+    private Routine? _repeat;
     private bool _hasRepeated;
 
-    /// <summary>Raised when a press by pointer, key or gamepad is released on the button.</summary>
+    /// <summary>Raised when a press by pointer, key or gamepad is released on the button, or repeats its click.</summary>
     public Listeners<Button> Clicked { get; } = new();
 
     public Listeners<Button> Pressed { get; } = new();
@@ -29,26 +28,23 @@ public sealed class Button : Control
     {
         _hasRepeated = false;
         Pressed.Notify(this);
-        if (RepeatAfter <= 0) return;
-        _nextRepeatTime = World.Time.UnscaledNow + RepeatAfter;
-        if (!_isHeld) Start(Repeat());
+        if (RepeatAfter > 0) _repeat = Start(Repeat());
     }
 
     protected override void OnReleased(bool click)
     {
-        _isHeld = false;
+        _repeat?.Stop();
         Released.Notify(this);
         if (click && !_hasRepeated) Clicked.Notify(this);
     }
 
     private IEnumerator<Wait> Repeat()
     {
-        _isHeld = true;
-        while (_isHeld)
+        for (var delay = RepeatAfter; ; delay = RepeatInterval)
         {
-            yield return Wait.NextFrame;
-            if (!_isHeld || World.Time.UnscaledNow < _nextRepeatTime || State != ControlState.Pressed) continue;
-            _nextRepeatTime += RepeatInterval;
+            yield return Wait.RealSeconds(delay);
+            // The pointer may be beside the button.
+            if (State != ControlState.Pressed) continue;
             _hasRepeated = true;
             Click();
         }
