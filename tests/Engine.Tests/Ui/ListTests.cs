@@ -127,6 +127,30 @@ public class ListTests
         var rows = new Rows(100);
         var list = CreateList(screen, rows);
         list.Snaps = true;
+        Fling(screen, list);
+        screen.Step(180);
+        Assert.True(list.SnappedRow > 3);
+        Assert.Equal(rows.StartOf(list.SnappedRow), list.ScrollComponent.Position.Y, 0.01f);
+    }
+
+    [Fact]
+    public void FlungListSlowsDownSteadily()
+    {
+        using var screen = new UiTestWorld();
+        var list = CreateList(screen, new Rows(100));
+        Fling(screen, list);
+        var (position, speed) = (list.ScrollComponent.Position.Y, float.PositiveInfinity);
+        for (var i = 0; i < 60; i++)
+        {
+            screen.Step();
+            var newSpeed = list.ScrollComponent.Position.Y - position;
+            Assert.InRange(newSpeed, 0.01f, speed);
+            (position, speed) = (list.ScrollComponent.Position.Y, newSpeed);
+        }
+    }
+
+    private static void Fling(UiTestWorld screen, ListView list)
+    {
         screen.Step();
         screen.PressAt(list);
         for (var y = 530; y > 350; y -= 30)
@@ -135,8 +159,5 @@ public class ListTests
             screen.Step();
         }
         screen.Lift();
-        screen.Step(180);
-        Assert.True(list.SnappedRow > 3);
-        Assert.Equal(rows.StartOf(list.SnappedRow), list.ScrollComponent.Position.Y, 0.01f);
     }
 }

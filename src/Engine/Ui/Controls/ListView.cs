@@ -119,7 +119,7 @@ public sealed class ListView : SceneComponent
     protected internal override void OnCreated()
     {
         _scroll = Object.Get<ScrollView>()!;
-        _scroll.SnapPosition = offset => Snaps && Count > 0 ? Snap(offset) : offset;
+        _scroll.SnapPosition = offset => Snaps && Count > 0 ? Snap(offset) : null;
         Reload();
     }
 

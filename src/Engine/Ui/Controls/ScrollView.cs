@@ -54,8 +54,8 @@ public sealed class ScrollView : SceneComponent, IDragTarget, IWheelTarget
 
     public Listeners<Vector2> Scrolled { get; } = new();
 
-    /// <summary>Maps the position at which scrolling would stop to the position at which it should stop, for snapping.</summary>
-    internal Func<Vector2, Vector2>? SnapPosition { get; set; }
+    /// <summary>Maps the position at which scrolling would stop to the position at which it should stop; null if it doesn't snap.</summary>
+    internal Func<Vector2, Vector2?>? SnapPosition { get; set; }
 
     private Vector2 AxisMask => new(Horizontal ? 1 : 0, Vertical ? 1 : 0);
 
