@@ -23,6 +23,15 @@ public sealed class SoundClipTests
         Assert.Equal(clip.Length, samples.Length / 2f / Mixer.SampleRate, 0.001f);
     }
 
+    /// <summary>Frequency modulation can shift a phase to just below 0, which is rounded to a whole cycle.</summary>
+    [Fact]
+    public void WaveCanBeReadUpToTheEndOfItsCycle()
+    {
+        const float phase = -1e-8f;
+        var samples = WaveTable.Of(Wave.Saw).GetTable(0.001f);
+        Assert.Equal(WaveTable.Read(samples, 0), WaveTable.Read(samples, phase - MathF.Floor(phase)));
+    }
+
     [Fact]
     public void SymbolsDivideTheirBarEvenly()
     {

@@ -18,7 +18,8 @@ internal sealed class WaveTable
     /// <param name="amplitudeOf">Amplitude of each harmonic, counted from 1.</param>
     public WaveTable(Func<int, float> amplitudeOf)
     {
-        var wave = new float[Size + 1];
+        // Two samples of the next cycle follow, as reading interpolates from any phase up to 1.
+        var wave = new float[Size + 2];
         var harmonic = 1;
         for (var level = 0; level < LevelCount; level++)
         {
@@ -28,13 +29,13 @@ internal sealed class WaveTable
                 if (amplitude == 0) continue;
                 for (var i = 0; i < Size; i++) wave[i] += amplitude * Sine[i * harmonic % Size];
             }
-            wave[Size] = wave[0];
+            (wave[Size], wave[Size + 1]) = (wave[0], wave[1]);
             _levels[level] = [.. wave];
         }
         var peak = wave.Max(MathF.Abs);
         if (peak == 0) return;
         foreach (var level in _levels)
-            for (var i = 0; i <= Size; i++) level[i] /= peak;
+            for (var i = 0; i < level.Length; i++) level[i] /= peak;
     }
 
     public static WaveTable Of(Wave wave) => Shared.GetOrAdd(wave, static wave => new WaveTable(wave switch
@@ -52,7 +53,7 @@ internal sealed class WaveTable
         return _levels[(int)MathF.Log2(harmonics)];
     }
 
-    /// <param name="phase">Phase in cycles, from 0 up to 1.</param>
+    /// <param name="phase">Phase in cycles, 0 to 1. A phase just below 0 becomes exactly 1 when it's rounded.</param>
     public static float Read(float[] table, float phase)
     {
         var position = phase * Size;
