@@ -98,6 +98,7 @@ public sealed class ClipPlayerTests : IDisposable
               <TweenAnimation field="lid:offset" from="0 -100" to="0 20" seconds="0.5" ease="linear" passCount="2" yoyo="true" />
               <object name="lid" size="10" />
               <object name="lamp"><TweenAnimation field="glow" to="1" playsOnActivation="true" /></object>
+              <object name="veil"><Image /><TweenAnimation field="Image.color" to="#00000000" /></object>
             </object>
             """).Create();
         var lid = (UiTransform)root.Child("lid")!.Transform;

@@ -9,8 +9,9 @@ public readonly record struct AnimatedValue(Vector4 Numbers)
     {
         if (text.StartsWith("#"))
         {
-            value = new AnimatedValue(Color.TryParse(text, out var color) ? color.AsVector() : default);
-            return value != default;
+            var isColor = Color.TryParse(text, out var color);
+            value = new AnimatedValue(color.AsVector());
+            return isColor;
         }
         Vector4? numbers = Literals.ParseNumbers(text.ToString()) switch
         {
