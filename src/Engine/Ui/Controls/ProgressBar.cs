@@ -24,7 +24,8 @@ public sealed class ProgressBar : SceneComponent
     /// <summary>Sets the fill without animation.</summary>
     public void SetInstantly(float fill)
     {
-        Fill = _displayedFill = _displayedLoss = fill;
+        Fill = fill;
+        _displayedFill = _displayedLoss = Fill;
         Show();
     }
 
