@@ -70,7 +70,7 @@ internal sealed class Member
         return info switch
         {
             FieldInfo field when !field.IsInitOnly && (field.IsPublic || isMarked) => field.FieldType,
-            EventInfo { AddMethod: { } add } eventInfo when add.IsPublic || isMarked => eventInfo.EventHandlerType,
+            EventInfo { AddMethod.IsPublic: true } eventInfo => eventInfo.EventHandlerType,
             PropertyInfo property when property.GetIndexParameters().Length > 0 => null,
             PropertyInfo { SetMethod: { } set } property when set.IsPublic || isMarked => property.PropertyType,
             PropertyInfo { SetMethod: null, GetMethod.IsPublic: true } existing => GetCollectionType(existing.PropertyType),

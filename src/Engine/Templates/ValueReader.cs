@@ -6,8 +6,6 @@ namespace Eightfold.Engine;
 /// <summary>Reads the member values of components and of plain objects inside them.</summary>
 internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string> report)
 {
-    private const BindingFlags AnyInstance = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-
     /// <summary>Assets that the values refer to.</summary>
     public List<IAsset> RequiredAssets { get; } = [];
 
@@ -110,7 +108,7 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
         for (var current = node; current is not null; current = current.Parent)
             foreach (var (index, type) in current.Components)
             {
-                if (type.GetMethods(AnyInstance).FirstOrDefault(method => method.Name == name && IsCallable(method)) is not { } method) continue;
+                if (type.GetMethods(BindingFlags.Instance | BindingFlags.Public).FirstOrDefault(method => method.Name == name) is not { } method) continue;
                 return bracket < 0 && HasSignature(method, listenerType)
                     ? new MethodValue(index, method, listenerType)
                     : ReadCall(index, method, listenerType, bracket < 0 ? null : text[(bracket + 1)..].TrimEnd(')'), location);
@@ -128,8 +126,6 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
         report(location, $"{method.DeclaringType!.Name}.{method.Name} can't be called like this");
         return null;
     }
-
-    private static bool IsCallable(MethodInfo method) => method.IsPublic || method.IsDefined(typeof(FromTemplateAttribute));
 
     private static bool HasSignature(MethodInfo method, Type listenerType)
     {

@@ -86,7 +86,6 @@ public abstract class Tween
     public Tween From(float value) => From(new Vector4(value));
     public Tween From(Vector2 value) => From(new Vector4(value, 0, 0));
     public Tween From(Vector3 value) => From(new Vector4(value, 0));
-    public Tween From(Color value) => From(value.AsVector());
 
     public Tween OnStart(Action call)
     {

@@ -162,7 +162,8 @@ public class WidgetTests
         Press(Key.V);
         Assert.Equal("A B C", field.Value);
 
-        field.Kind = InputKind.Number;
+        field.CharacterFilter = static (text, index, character) =>
+            char.IsAsciiDigit(character) || character == '-' && index == 0 || character == '.' && !text.Contains('.');
         field.SetSilently("");
         screen.Click(field);
         Type("-1.5-2.x7");

@@ -37,7 +37,7 @@ internal sealed class RigSheet
             glow == rig.Glow && rigParts.Count > 1 ? rig.FullPath : null);
         (Halo, Smear) = (halo.Build(size), smear.Build(size));
         foreach (var part in parts.GroupBy(p => p.Part))
-            _images[part.Key] = new PartImages(part.Key, Sprite, [.. part.Select(p => (p.Layer, p.Cell.Build(size)))]);
+            _images[part.Key] = new PartImages(Sprite, [.. part.Select(p => (p.Layer, p.Cell.Build(size)))]);
     }
 
     public Sprite Sprite { get; }
@@ -49,7 +49,7 @@ internal sealed class RigSheet
     public SheetCell Smear { get; }
 
     /// <summary>Images of a part; empty if it has no drawing.</summary>
-    public PartImages GetImages(RigPart part) => _images.GetValueOrDefault(part) ?? new PartImages(part, Sprite, []);
+    public PartImages GetImages(RigPart part) => _images.GetValueOrDefault(part) ?? new PartImages(Sprite, []);
 
     private CellBuilder Add(Area area, Action<SKCanvas> paint)
     {
@@ -113,4 +113,4 @@ internal readonly record struct SheetCell(Area Area, Area SheetArea)
 }
 
 /// <summary>Images of a part, lowest layer first.</summary>
-internal sealed record PartImages(RigPart RigPart, Sprite Sheet, (PartLayer Layer, SheetCell Cell)[] Cells);
+internal sealed record PartImages(Sprite Sheet, (PartLayer Layer, SheetCell Cell)[] Cells);

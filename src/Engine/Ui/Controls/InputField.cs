@@ -27,15 +27,10 @@ public sealed class InputField : Control, IDragTarget
     /// <summary>Raised when Enter is pressed in a single-line field.</summary>
     public Listeners<string> Submitted { get; } = new();
 
-    /// <summary>Raised when the field loses the focus.</summary>
-    public Listeners<string> FocusLost { get; } = new();
-
     /// <summary>Maximum number of characters; 0 for no limit.</summary>
     public int MaxLength { get; set; }
 
-    public InputKind Kind { get; set; }
-
-    /// <summary>Custom validation instead of <see cref="Kind"/>. Gets the text so far, the insertion index and the character.</summary>
+    /// <summary>Returns whether a character is accepted; null for all. Gets the text so far, the insertion index and the character.</summary>
     public Func<string, int, char, bool>? CharacterFilter { get; set; }
 
     /// <summary>Whether the text can have several lines. Enter then inserts a line break.</summary>
@@ -130,7 +125,6 @@ public sealed class InputField : Control, IDragTarget
             World.Input.ConsumePresses();
         }
         UpdateCaret();
-        if (!isTyping) FocusLost.Notify(Value);
     }
 
     protected override void OnPressed(Pointer? pointer)
@@ -144,7 +138,7 @@ public sealed class InputField : Control, IDragTarget
         if (input.WentDown(input.KeyForLetter('A'))) Select(0, Value.Length);
         if (input.WentDownOrRepeats(input.KeyForLetter('V'))) Insert(input.Clipboard);
         var isCut = input.WentDown(input.KeyForLetter('X'));
-        if (!isCut && !input.WentDown(input.KeyForLetter('C')) || start == end || Kind == InputKind.Password) return;
+        if (!isCut && !input.WentDown(input.KeyForLetter('C')) || start == end) return;
         input.Clipboard = Value[start..end];
         if (isCut) Replace(start, end, "");
     }
@@ -199,17 +193,7 @@ public sealed class InputField : Control, IDragTarget
     {
         if (character == '\n' ? !IsMultiLine : char.IsControl(character)) return false;
         if (char.IsLowSurrogate(character) && (index == 0 || !char.IsHighSurrogate(text[index - 1]))) return false;
-        if (CharacterFilter is { } filter) return filter(text, index, character);
-        return Kind switch
-        {
-            InputKind.Letters => char.IsLetterOrDigit(character) || IsCombiningMark(character),
-            InputKind.Digits => char.IsAsciiDigit(character),
-            InputKind.Number => char.IsAsciiDigit(character)
-                || character == '-' && index == 0 && !text.StartsWith('-')
-                || character == '.' && !text.Contains('.'),
-            InputKind.Email => char.IsAsciiLetterOrDigit(character) || "@.!#$%&'*+-/=?^_`{|}~".Contains(character),
-            _ => true,
-        };
+        return CharacterFilter is null || CharacterFilter(text, index, character);
     }
 
     private void Delete(bool backwards, bool wholeWord)
@@ -262,7 +246,7 @@ public sealed class InputField : Control, IDragTarget
     private void ShowValue()
     {
         if (Stage < ComponentStage.Created) return;
-        Text.Content = Kind == InputKind.Password ? new string('•', Value.Length) : Value;
+        Text.Content = Value;
         if (Placeholder is { } placeholder) placeholder.Object.ActiveSelf = Value == "";
         UpdateCaret();
     }
