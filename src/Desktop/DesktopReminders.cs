@@ -37,6 +37,11 @@ internal sealed class DesktopReminders : IReminders
     public void CancelReminders()
     {
         _cancellation.Cancel();
+        CloseShown();
+    }
+
+    private void CloseShown()
+    {
         lock (_shownIds)
         {
             foreach (var id in _shownIds) _ = CallDesktop(connection => connection.CallMethodAsync(CloseMessage(connection, id)));
@@ -52,6 +57,10 @@ internal sealed class DesktopReminders : IReminders
             {
                 while (DateTime.Now < reminder.Time) await Task.Delay(ClockCheckInterval, cancelled);
                 await Show(reminder);
+                if (!cancelled.IsCancellationRequested) continue;
+                // The player has returned while the reminder was being shown.
+                CloseShown();
+                return;
             }
         }
         catch (OperationCanceledException)
