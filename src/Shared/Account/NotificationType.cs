@@ -2,7 +2,7 @@ namespace Eightfold;
 
 /// <summary>
 /// Reasons for a notification badge. The server raises those below 100; their values are bit positions in its
-/// notification message.
+/// notification message. Many others are unused, because live events determine their badges themselves.
 /// </summary>
 public enum NotificationType
 {

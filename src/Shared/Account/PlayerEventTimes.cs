@@ -8,7 +8,7 @@ public sealed class PlayerEventTimes
     [JsonProperty("0")]
     public Dictionary<GameEventType, EventRun> Runs { get; set; } = [];
 
-    /// <summary>Null if the event isn't in the calendar.</summary>
+    /// <summary>The current run of an event, otherwise the latest one. Null if the event hasn't run yet.</summary>
     public EventRun? GetRun(GameEventType type) => Runs.GetValueOrDefault(type);
 
     /// <summary>The run that is active at a time; null if there is none. Client and server each use their own clock.</summary>

@@ -6,6 +6,7 @@ namespace Eightfold;
 /// <summary>General constants and helpers.</summary>
 public static partial class UtilityGame
 {
+    /// <summary>Unused. The maximum level is the last one in a hero's table.</summary>
     public const int MAX_HERO_LEVEL = 99;
     public const int MAX_EQUIPMENT_LEVEL = 20;
 
@@ -20,19 +21,19 @@ public static partial class UtilityGame
     /// <summary>Unused.</summary>
     public const float SIZE_SPECIAL_SCALE = 1.5f;
 
-    /// <summary>Timeout for the server's response, in seconds.</summary>
+    /// <summary>Unused. Requests have no timeout: they are sent again after a reconnection.</summary>
     public const float RESPONSE_TIMEOUT_SECONDS = 10;
 
     /// <summary>Maximum number of pending requests. The server remembers as many responses, in case a request is sent again.</summary>
     public const int MaxPendingRequests = 64;
 
-    /// <summary>Width of the resolution that the screens are designed for.</summary>
+    /// <summary>Unused. The engine defines the resolution that the screens are designed for.</summary>
     public const float DESIGN_WIDTH = 1920;
 
-    /// <summary>Height of the resolution that the screens are designed for.</summary>
+    /// <inheritdoc cref="DESIGN_WIDTH"/>
     public const float DESIGN_HEIGHT = 1080;
 
-    /// <summary>Distance by which the bars of the battle HUD slide out of view.</summary>
+    /// <summary>Unused.</summary>
     public const float HudSlideDistance = 10;
 
     /// <summary>Rotation of a unit that faces left.</summary>

@@ -46,8 +46,8 @@ public class AssetPath(string path)
 public sealed class AssetPath<T>(string path) : AssetPath(path) where T : class, IAsset<T>
 {
     /// <summary>
-    /// Returns the path for one of several folders with the same structure. The folder's name replaces {0}. Ids then
-    /// fill the other placeholders, beginning with {1}.
+    /// Returns the path for one of several folders with the same structure. The folder's name replaces {0}, so that the
+    /// first id fills {1}. Not for paths with more placeholders.
     /// </summary>
     public AssetPath<T> ForFolder(string folder) => new(Path.Replace("{0}", folder).Replace("{1}", "{0}")) { FallbackId = FallbackId };
 }

@@ -18,7 +18,7 @@ public sealed class PlayerCampaign : IStageProgress
     [JsonProperty("2")]
     public List<int> ArtifactStageIds { get; set; } = [];
 
-    /// <summary>Claimed star rewards by map id, with a bit for each.</summary>
+    /// <summary>Claimed star rewards by full map id, with a bit for each.</summary>
     [JsonProperty("3")]
     public Dictionary<int, int> ClaimedStarRewardMasks { get; set; } = [];
 

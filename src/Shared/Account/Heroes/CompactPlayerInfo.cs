@@ -23,7 +23,7 @@ public class CompactPlayerInfo : PlayerCard
     public bool IsVipIaaVisible { get; set; }
 }
 
-/// <summary>One player's result in a battle, with damage totals.</summary>
+/// <summary>Unused. One player's result in a battle, with damage totals.</summary>
 public sealed class PlayerBattleResult
 {
     [JsonProperty("0")]

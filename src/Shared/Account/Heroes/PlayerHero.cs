@@ -42,7 +42,7 @@ public sealed class PlayerHero : IComparable<PlayerHero>
     [JsonProperty("7")]
     public List<Pet> Pets { get; set; } = [];
 
-    /// <summary>Level before the latest gain of experience; −1 if there was none.</summary>
+    /// <summary>Level before the latest gain of experience, or when the record was received; −1 for a new hero.</summary>
     [JsonIgnore]
     public int PreviousLevel { get; set; } = -1;
 

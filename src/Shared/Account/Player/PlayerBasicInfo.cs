@@ -15,6 +15,7 @@ public sealed partial class PlayerBasicInfo
     [JsonProperty("1")]
     public string Name { get; set; } = "";
 
+    /// <summary>Unused, but part of the saved format.</summary>
     [JsonProperty("2")]
     public string Country { get; set; } = "";
 

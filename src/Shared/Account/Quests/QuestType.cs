@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Actions and values that quests and achievements count. The numbers are stored in the tables of all quests.</summary>
+/// <summary>Actions and values that quests and achievements count. The tables refer to them by name.</summary>
 public enum QuestType
 {
     ACCOUNT_REACH_LEVEL,

@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>A leaderboard, with the player's own position if there is one.</summary>
 public abstract class RankingBoard : ExpiringData
 {
-    /// <summary>The player's rank from 1 on; 0 if unranked. The boss trial counts from 0, and uses −1 if unranked.</summary>
+    /// <summary>The player's rank from 1 on, but from 0 on in the boss trial; −1 if unranked.</summary>
     [JsonProperty("1")]
     public int Rank { get; set; }
 

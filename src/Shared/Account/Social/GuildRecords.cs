@@ -42,7 +42,7 @@ public sealed class GuildSearchInfo : IComparable<GuildSearchInfo>
     [JsonProperty("10")]
     public bool HasApplied { get; set; }
 
-    /// <summary>Sorts the largest guilds first.</summary>
+    /// <summary>Sorts the largest guilds first; of equally large ones, the one that has been inactive for longest.</summary>
     public int CompareTo(GuildSearchInfo? other) => (other?.MemberCount, LastActiveTime).CompareTo((MemberCount, other?.LastActiveTime ?? 0));
 }
 

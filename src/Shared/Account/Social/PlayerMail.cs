@@ -28,6 +28,7 @@ public sealed class PlayerMail
     [JsonProperty("5")]
     public string SenderName { get; set; } = "";
 
+    /// <summary>Unused, but part of the saved format.</summary>
     [JsonProperty("6")]
     public long SenderPlayerId { get; set; }
 
@@ -40,6 +41,7 @@ public sealed class PlayerMail
     [JsonProperty("9")]
     public long CreatedTime { get; set; }
 
+    /// <summary>Unused, but part of the saved format.</summary>
     [JsonProperty("10")]
     public List<string> SubjectArguments { get; set; } = [];
 
@@ -54,7 +56,7 @@ public sealed class PlayerMail
     [JsonProperty("13")]
     public int KeepDays { get; set; }
 
-    /// <summary>Number of days until the mail is deleted.</summary>
+    /// <summary>Number of days until the mail is deleted; 0 to keep it.</summary>
     [JsonProperty("14")]
     public int ExpiryDays { get; set; }
 
@@ -65,7 +67,7 @@ public sealed class PlayerMail
     [JsonIgnore]
     public MailState FinalState => HasAttachment ? MailState.Claimed : MailState.Read;
 
-    /// <summary>Time when the mail is deleted.</summary>
+    /// <summary>Time when the mail is deleted, if <see cref="ExpiryDays"/> is set.</summary>
     [JsonIgnore]
     public long ExpireTime => CreatedTime + (long)ExpiryDays * TimeHelper.SecondsInDay;
 

@@ -22,6 +22,8 @@ public enum StatType
 
     /// <summary>Fraction by which magical damage taken is reduced.</summary>
     ReduceMagicalDamage,
+
+    /// <summary>Without effect.</summary>
     AttackRange,
     ArmorPenetration,
     MagicalPenetration,
@@ -42,7 +44,11 @@ public enum StatType
 
     /// <summary>Copy of the maximum of <see cref="Health"/>, for effects that scale with the maximum health.</summary>
     MaxHealth,
+
+    /// <summary>Without effect: only VIP levels raise the rewards of victories.</summary>
     BonusGold = 100,
+
+    /// <inheritdoc cref="BonusGold"/>
     BonusExp,
 
     /// <summary>Walking speed of enemies. <see cref="MoveSpeed"/> is their running speed.</summary>

@@ -11,7 +11,7 @@ public sealed class AssetBundleInfo
     /// <summary>Name of the folder, such as "conf/item".</summary>
     [JsonProperty("name")] public string Name { get; set; } = "";
 
-    /// <summary>The low 32 bits are the CRC-32 of the file.</summary>
+    /// <summary>CRC-32 of the file. Only the low 32 bits count.</summary>
     [JsonProperty("crc")] public long Crc { get; set; }
 
     /// <summary>The first half of the file's SHA-256, in hexadecimal digits.</summary>
@@ -19,7 +19,7 @@ public sealed class AssetBundleInfo
 
     [JsonProperty("size")] public ulong Size { get; set; }
 
-    /// <summary>Bundles that have to be loaded first. Bundles of texts have none.</summary>
+    /// <summary>Unused, but part of the format: bundles that have to be loaded first. Bundles of plain files have none.</summary>
     [JsonProperty("dependencies")] public List<string> Dependencies { get; set; } = [];
 
     /// <summary>Number of the upload that contains the bundle. A bundle that didn't change keeps its number.</summary>

@@ -53,7 +53,7 @@ public sealed class RewardStep(List<SheetRow> rows, string keyColumn, string req
     /// <summary>Required days, points, gems, seconds or ads, depending on the table.</summary>
     public int RequiredAmount { get; } = rows[0].Int(requirementColumn);
 
-    /// <summary>Day of the event on which the step can be reached, from 0 on.</summary>
+    /// <summary>Day on which the step can be reached: of the event, from 0 on, or of a reward tree, from 1 on.</summary>
     public int Day { get; } = rows[0].Int("day");
 
     /// <summary>Number of the track that the step belongs to, in a table with several tracks.</summary>

@@ -17,6 +17,7 @@ public sealed class PlayerEventProgressionPass : ServerCountedProgress, IPass
     [JsonProperty("3")]
     public BattlePassTrack PremiumTrack { get; set; } = new();
 
+    /// <summary>Unlike the daily quests of other passes, each of these counts only once.</summary>
     [JsonProperty("4")]
     public BattlePassQuestCollection DailyQuests { get; set; } = new();
 

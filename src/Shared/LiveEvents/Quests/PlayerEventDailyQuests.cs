@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Eightfold;
 
-/// <summary>Progress in an event whose quests change every day.</summary>
+/// <summary>Progress in an event whose quests start again every day.</summary>
 public sealed class PlayerEventDailyQuests : ServerCountedProgress, IEventQuestProgress, IDailyEventProgress
 {
     [JsonProperty("1")]

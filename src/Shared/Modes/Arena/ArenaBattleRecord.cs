@@ -30,7 +30,7 @@ public sealed record ArenaBattleRecord
     [JsonProperty("5")]
     public CompactPlayerInfo? OtherPlayerInfo { get; set; }
 
-    /// <summary>Elo that the winner gained and the loser lost; never negative.</summary>
+    /// <summary>Elo that the owner of this record gained or lost; never negative. The opponent's change can differ.</summary>
     [JsonProperty("10")]
     public int EloChange { get; set; }
 
@@ -53,7 +53,7 @@ public sealed record ArenaBattleRecord
     public static ArenaBattleRecord? FindBattleToAvenge(IEnumerable<ArenaBattleRecord> battles, long playerId, long opponentId) =>
         battles.Where(battle => battle.CanBeAvenged(playerId) && battle.OtherPlayerInfo!.PlayerId == opponentId).MaxBy(battle => battle.CreatedTime);
 
-    /// <summary>Returns the opponent as recorded in the battle, with the opponent's Elo after it.</summary>
+    /// <summary>Returns the opponent as recorded in the battle. The Elo after it is estimated from the player's own change.</summary>
     public ArenaOpponentInfo GetOpponent(long playerId)
     {
         var (opponent, isAttacker) = (OtherPlayerInfo!, AttackerId == playerId);

@@ -9,6 +9,7 @@ public sealed class GuildWarConfigData : SheetAsset<GuildWarConfigData>
     /// </summary>
     private const int MinScalingMembers = 3;
 
+    /// <summary>Unused. A stage is always complete at <see cref="GuildWar.MaxPercent"/>.</summary>
     public float MaxStageContribution { get; private set; }
 
     /// <summary>Maximum contribution of a member, in a guild with <see cref="FullMemberCount"/> members.</summary>

@@ -24,9 +24,11 @@ public sealed class PlayerSurvival2 : ExpiringData, ISeasonRecord
     [JsonProperty("3")]
     public long TotalClearTime { get; set; }
 
+    /// <summary>Unused, but part of the saved format. The leaderboard contains the player's rank.</summary>
     [JsonProperty("5")]
     public int Rank { get; set; }
 
+    /// <inheritdoc cref="Rank"/>
     [JsonProperty("6")]
     public int PreviousSeasonRank { get; set; }
 

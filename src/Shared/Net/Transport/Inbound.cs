@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Body of a response. One object is reused for all responses with the same operation code: fields that a response
-/// omits keep their values.
+/// Body of a received message. Each response to a request gets a new object. All other messages with the same operation
+/// code share one: fields that a message omits keep their values.
 /// </summary>
 public interface Inbound
 {

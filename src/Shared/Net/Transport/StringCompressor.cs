@@ -19,6 +19,7 @@ public static class StringCompressor
     }
 
     /// <param name="maxBytes">Maximum size of the decompressed text in bytes. This protects against decompression bombs.</param>
+    /// <exception cref="FormatException">The text isn't Base64.</exception>
     /// <exception cref="InvalidDataException">The text isn't compressed, or exceeds the maximum size.</exception>
     public static string DecompressBase64(string compressedText, int maxBytes = MaxTextBytes)
     {

@@ -13,7 +13,7 @@ public sealed class PlayerStarterPack
     [JsonProperty("1")]
     public long StartTime { get; set; }
 
-    /// <summary>Group of the player in an A/B test. Players with a group below 0 get no offer.</summary>
+    /// <summary>Group of the player in an A/B test; always 0 on this server. Players with a group below 0 would get no offer.</summary>
     [JsonProperty("2")]
     public int AbTestGroup { get; set; }
 
