@@ -40,7 +40,7 @@ public sealed class CampaignTests : ServerTestBase
         Assert.Equal(gems, BasicInfo.GetMoney(MoneyType.Gem));
         Assert.Equal(LogicCode.SUCCESS, ReportResult(OpCode.CAMPAIGN_STAGE_LOSE, SecondStageId, stars: 0));
         var campaign = FetchData<PlayerCampaign>(PlayerDataType.CAMPAIGN);
-        Assert.Equal((FirstStageId, 2), (campaign.NewestClearedStage, campaign.GetStarCount(FirstStageId)));
+        Assert.Equal((FirstStageId, SecondStageId, 2), (campaign.NewestClearedStage, campaign.LastPlayedStageId, campaign.GetStarCount(FirstStageId)));
     }
 
     [Fact]

@@ -15,12 +15,13 @@ public sealed class CampaignLand() : Land("Campaign", TypeMode.PVEMode)
 
     public override AccountChange Enter(PlayerContext player, BattleEntry entry)
     {
-        var change = base.Enter(player, entry);
-        if (entry.HasWatchedAd != true || !change.IsPossible) return change;
-        var campaign = player.Account.Get<PlayerCampaign>();
+        var (change, campaign) = (base.Enter(player, entry), player.Account.Get<PlayerCampaign>());
+        if (!change.IsPossible) return change;
+        if (entry.HasWatchedAd != true) return change with { Apply = () => campaign.LastPlayedStageId = entry.Place.Id };
         return player.Rules.Get(AssetPaths.BuffCardConfigData).IsOffered(campaign)
             && player.Events.GetActiveRun(GameEventType.EVENT_ADS_BUFF_POWER_CAMPAIGN, player.Rules.Now) is not null
-            ? new AccountChange([], () => campaign.BuffAdsWatched++) : LogicCode.INVALID_INPUT_DATA;
+            ? new AccountChange([], () => (campaign.BuffAdsWatched, campaign.LastPlayedStageId) = (campaign.BuffAdsWatched + 1, entry.Place.Id))
+            : LogicCode.INVALID_INPUT_DATA;
     }
 
     public override void RecordVictory(PlayerContext player, BattlePlace place, BattleResultMessage result)
