@@ -113,8 +113,10 @@ internal static partial class AccountReport
         foreach (var type in Enum.GetValues<RankingType>())
         {
             if (DataAccountPlayer.Leaderboards.Get(type) is not { } board) continue;
+            // The server counts ranks from 0 in the boss trial, unlike on other leaderboards.
+            var rank = board is RankingBoard<BossTrialRankingRow> ? board.Rank + 1 : board.Rank;
             yield return AccountLine.Title(ToReadableText(type).ToUpperInvariant(),
-                board.Rank > 0 ? $"place {board.Rank}, the best {board.RankPercent}%" : "not on it");
+                rank > 0 ? $"place {rank}, the best {board.RankPercent}%" : "not on it");
             foreach (var line in board switch
                      {
                          RankingBoard<ArenaRankingRow> arena => Places(arena, row => $"{row.Elo:N0} points"),
