@@ -21,6 +21,7 @@ public sealed class PlayerEventFrozenGlory : IPass
     [JsonProperty("5")]
     public int Exp { get; set; }
 
+    [JsonIgnore]
     public bool IsPremium => BoughtPacks.Count > 0;
 
     public bool IsClaimed(int level, bool isPremium) => ClaimedOf(isPremium).Contains(level);

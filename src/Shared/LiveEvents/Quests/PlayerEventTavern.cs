@@ -20,9 +20,11 @@ public sealed class PlayerEventTavern : ServerCountedProgress, IEventQuestProgre
     [JsonProperty("3")]
     public List<int> PastQuestIds { get; set; } = [];
 
+    [JsonIgnore]
     public bool HasUnclaimedQuests => QuestProgress.Values.Any(static quest => quest.State != QuestState.Claimed);
 
     /// <summary>Whether a refresh could discard quest progress.</summary>
+    [JsonIgnore]
     public bool HasStartedQuests =>
         QuestProgress.Values.Any(static quest => quest.State == QuestState.Done || quest is { State: QuestState.Doing, Progress: > 0 });
 
