@@ -30,8 +30,6 @@ public static class EventGroups
             GameEventType.EVENT_EXPEDITION_OFFER
         ];
 
-    public static readonly GameEventType[] Pets = [GameEventType.EVENT_PET_BINGO, GameEventType.EVENT_PET_BUNDLE];
-
     public static readonly GameEventType[] NewServer =
         [
             GameEventType.EVENT_NEW_SERVER_CHECKIN, GameEventType.EVENT_NEW_SERVER_QUEST, GameEventType.EVENT_NEW_SERVER_DICE,

@@ -20,7 +20,7 @@ public sealed class HelpTextPopup : AnimatedPanel
     [FromTemplate] private ScrollView View { get; set; } = null!;
 
     /// <param name="titleKey">Text key of the title.</param>
-    public void Show(string text, string titleKey = "detail")
+    public void Show(string text, string titleKey = TextKeys.DETAIL)
     {
         Title.Key = titleKey;
         Content.Content = text;
