@@ -62,6 +62,9 @@ public sealed class TrackClaim(OpCode opCode, AssetPath<EventData<RewardTrack>> 
 {
     public override IReadOnlyList<IEventStep> Steps(EventContext context) => context.Get(rewards)?.Content.Steps ?? [];
 
+    /// <summary>Returns the text key of this run's own title; null if it has none.</summary>
+    public string? GetTitleKey(EventContext context) => context.Get(rewards)?.TitleKey is { Length: > 0 } key ? key : null;
+
     public override StepState StateOf(object progress, IEventStep step, EventContext context) =>
         ((IEventTrack)progress).StateOf((RewardStep)step, context) switch
     {

@@ -11,7 +11,7 @@ public sealed class EventHeaderBlock : EventBlock
     /// </summary>
     [TextKey] public string? ProgressTextKey { get; set; }
 
-    /// <summary>Key of the title, if the event has several pages; null for the event's name.</summary>
+    /// <summary>Key of the title, if the event has several pages; null for the title of the event's run, or else the event's name.</summary>
     [TextKey] public string? TitleKey { get; set; }
 
     public override bool UpdatesEverySecond => ProgressTextKey is not null;
@@ -22,7 +22,8 @@ public sealed class EventHeaderBlock : EventBlock
 
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
-        Title.Content = (TitleKey ?? liveEvent.Name).Localize();
+        var runTitleKey = liveEvent.Claims.OfType<TrackClaim>().FirstOrDefault()?.GetTitleKey(context);
+        Title.Content = (TitleKey ?? runTitleKey ?? liveEvent.Name).Localize();
         InfoButton.HelpTextKey = liveEvent.Name + "_info";
         if (ProgressTextKey is null) return;
         var playerProgress = progress is IEventProgress counter ? counter.GetProgress(context) : 0;
