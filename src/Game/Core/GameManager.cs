@@ -39,7 +39,7 @@ public sealed class GameManager : PersistentSingleton<GameManager>
     /// <summary>Whether items are shown with their unique ids, for developers.</summary>
     public bool ShowsItemIds { get; set; }
 
-    /// <summary>Enemy level in developer scenes.</summary>
+    /// <summary>Level of the enemies of a <see cref="GuardSpawner"/> in test mode; 0 for their regular one.</summary>
     public int EnemyTestLevel
     {
         get => World.Device.Settings.GetInt(EnemyTestLevelKey);

@@ -18,7 +18,7 @@ public sealed class ArenaFeature : Feature
 
     private const int MaxHandicapCount = 4;
 
-    /// <summary>Minimum time between bot attacks on an absent player.</summary>
+    /// <summary>Interval in which one bot attacks an absent player.</summary>
     private const int BotAttackIntervalSeconds = 5 * 3600;
 
     private const int MaxBotAttacks = 3;

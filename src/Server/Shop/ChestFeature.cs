@@ -75,8 +75,8 @@ public sealed class ChestFeature : Feature
         var lootTable = Server.Rewards.GetLootTable(account, isRateUp ? chest.EventLootTableId : chest.LootTableId);
         var (shop, equipment) = (account.Get<PlayerShop>(), Server.GetTable(AssetPaths.Equipment));
         var weight = chest.CreateWeightFunction(shop.WishListHeroes, equipment);
-        // The first premium draw is a weapon for a hero on the player's wish list. So is the first one after each
-        // completion of the chest's reward track.
+        // The first premium draw is a weapon for a hero on the player's wish list. So is the next one after the last
+        // reward for draws was claimed, unless points are left over.
         var firstWeight = chest.IsPremium && shop.DrawPoints.GetCount(chest.Id) == 0 ? chest.CreateWeightFunction(shop.WishListHeroes, equipment, CertainWeight)
             : weight;
         return Enumerable.Range(0, count).Select(draw => lootTable.Draw(Server.Random, draw == 0 ? firstWeight : weight)).ToList();

@@ -188,7 +188,7 @@ public sealed class FriendFeature : Feature
             .Where(id => id != account.Id && !GetBox(account).IsFriend(id) && !GetBox(account).IncomingRequests.ContainsKey(id)).Distinct()
             .Take(senders).ToList());
 
-    /// <inheritdoc cref="AddRequests(Account, int)"/>
+    /// <summary>Adds friend requests to the account, and notifies the player.</summary>
     /// <param name="senders">Ids of the players who send a request.</param>
     internal void AddRequests(Account account, IReadOnlyList<long> senders)
     {

@@ -85,7 +85,7 @@ public sealed class MailFeature : Feature
         if (mail.State == MailState.New) (mail.State, mail.ClaimOrReadTime) = (MailState.Read, Server.Now);
     });
 
-    /// <summary>Deletes mails, except for new ones, whose attachments haven't been claimed.</summary>
+    /// <summary>Deletes mails, except for unread ones and those with unclaimed attachments.</summary>
     private LogicCode Delete(Request request) =>
         ApplyToMails(request, mail => mail.State != MailState.New, (mailbox, mail) => mailbox.Remove(mail.Id));
 

@@ -43,7 +43,10 @@ internal sealed class PlayerDirectory(GameServer server)
         .Concat(Bots.Where(bot => bot.PlayerName.StartsWith(name, StringComparison.CurrentCultureIgnoreCase))
             .Select(bot => bot.PlayerId)).Take(MaxResults);
 
-    /// <summary>Recommends friends: first real players, those online last first, then bots of about the same level.</summary>
+    /// <summary>
+    /// Recommends friends: first the players with the newest accounts, most recently online first, then bots of about the
+    /// same level.
+    /// </summary>
     public IEnumerable<long> Recommend(Account account)
     {
         var level = account.Info.Level;

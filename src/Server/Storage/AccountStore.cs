@@ -112,7 +112,7 @@ public sealed class AccountStore : IDisposable
         (int)(long)Execute("SELECT COUNT(*) FROM scores WHERE board = $0 AND (score > $1 OR score = $1 AND account < $2)", board, score, accountId)!,
         (int)(long)Execute("SELECT COUNT(*) FROM scores WHERE board = $0", board)!);
 
-    /// <summary>Returns the stored answer to a request; null if the request changed nothing, or is too old.</summary>
+    /// <summary>Returns the stored answer to a request; null if it wasn't stored, or the request is too old.</summary>
     public byte[]? FindAnswer(long accountId, long requestNumber) =>
         (byte[]?)Execute("SELECT answer FROM answers WHERE account = $0 AND place = $1 AND request = $2", accountId, GetAnswerSlot(requestNumber),
             requestNumber);

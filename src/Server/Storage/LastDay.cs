@@ -22,11 +22,14 @@ public sealed class LastDay
     [JsonProperty("1")]
     public long LatestPreviousDay { get; set; }
 
-    /// <summary>Days since the player's previous day online, at least 1.</summary>
+    /// <summary>
+    /// Days since the player's previous day online, at least 1. Set when a day begins, and not stored: 0 after a restart
+    /// of the server.
+    /// </summary>
     [JsonIgnore]
     public long DaysPassed { get; private set; }
 
-    /// <summary>Number of Mondays since the player's previous day online.</summary>
+    /// <summary>Number of Mondays since the player's previous day online. Not stored either.</summary>
     [JsonIgnore]
     public long NewWeeks { get; private set; }
 

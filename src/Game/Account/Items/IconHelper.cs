@@ -5,7 +5,7 @@ public static class IconHelper
 {
     private const string ResourceTypeAtlas = "icon/resource";
 
-    /// <summary>Sprite atlas for each resource type that has an item table.</summary>
+    /// <summary>Sprite atlas for each resource type whose icon names are in an item table.</summary>
     private static readonly Dictionary<ResourceType, string> AtlasByType = new()
     {
         [ResourceType.Equipment] = "equipment",

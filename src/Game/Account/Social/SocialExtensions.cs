@@ -6,7 +6,7 @@ public static class SocialExtensions
     /// <summary>Friends count as online for this number of seconds after their last activity.</summary>
     private const int OnlineTimeoutSeconds = 180;
 
-    /// <summary>Age in seconds from which the friend list has to be reloaded.</summary>
+    /// <summary>Maximum age of the friend list in seconds. An older one has to be reloaded.</summary>
     private const int FriendListMaxAgeSeconds = 179;
 
     extension(PlayerFriend friend)

@@ -36,7 +36,7 @@ public static class AccountDataHandler
         onChanged();
     });
 
-    /// <summary>Sets the language in which the server writes to the player.</summary>
+    /// <summary>Reports the player's language. The server only stores it: it sends text keys, which the client localises.</summary>
     public static void SetLanguage(string language)
     {
         DataAccountPlayer.Account.Info.Language = language;

@@ -36,10 +36,11 @@ public static class GameApp
 
     public static void QuitGame() => World.Quit();
 
+    /// <summary>Returns the system's code for the server. All desktop systems share that of Windows.</summary>
     public static DeviceOS GetDeviceOs() =>
         OperatingSystem.IsAndroid() ? DeviceOS.ANDROID : OperatingSystem.IsIOS() ? DeviceOS.IOS : DeviceOS.WINDOWS;
 
-    /// <summary>Returns the advertising id; empty until the device has returned it. The first call requests it.</summary>
+    /// <summary>Returns the advertising id; empty until the device has returned it. Until then, each call requests it.</summary>
     public static string GetAdvertisingId()
     {
         if (string.IsNullOrEmpty(_advertisingId)) World.Device.Services.AdvertisingId.Get(id => _advertisingId = id);

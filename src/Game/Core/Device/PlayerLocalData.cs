@@ -78,14 +78,17 @@ public sealed class PlayerLocalData
     [JsonProperty("12")]
     public ReactiveList<int> NewCostumes { get; set; } = [];
 
-    /// <summary>Whether the game may still ask for a store rating. False once the player has opened the store's page.</summary>
+    /// <summary>Whether the game may still ask for a store rating. False once the player has answered, with yes or no.</summary>
     [JsonProperty("13")]
     public bool MayAskForRating { get; set; } = true;
 
     [JsonProperty("14")]
     public long LastRatingPromptTime { get; set; }
 
-    /// <summary>Whether the player has had a success since the game was started, which makes it a good moment to ask for a rating.</summary>
+    /// <summary>
+    /// Whether the player has had a success since the game was started or last asked for a rating, which makes it a good
+    /// moment to ask.
+    /// </summary>
     [JsonProperty("15")]
     public bool HasReasonForRating { get; set; }
 

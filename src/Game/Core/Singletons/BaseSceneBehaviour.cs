@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Eightfold;
 
 /// <summary>
-/// Base class of screens and scene controllers. Sets all its references to null when it is destroyed, so that a leaked
-/// reference to it doesn't keep other objects in memory.
+/// Base class of screens and scene controllers. When an object is destroyed, the fields that its own class declares are
+/// set to null, so that a leaked reference to it doesn't keep other objects in memory.
 /// </summary>
 public abstract class BaseSceneBehaviour : SceneComponent
 {

@@ -38,7 +38,6 @@ public sealed class BundleCache(string folder)
         var before = _published;
         var published = new Dictionary<string, AssetBundleInfo>(StringComparer.OrdinalIgnoreCase);
         foreach (var info in manifest.Bundles) published[info.Name] = info;
-        // Replaced as a whole, because other threads may be reading it.
         _published = published;
         var names = published.Values.Select(GetPath).ToHashSet();
         if (Directory.Exists(folder))

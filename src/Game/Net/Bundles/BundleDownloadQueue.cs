@@ -8,8 +8,8 @@ public sealed class BundleDownloadQueue
     private const double MaxRetryDelaySeconds = 30;
 
     /// <summary>
-    /// Number of consecutive failures per remaining bundle from which the download is considered failed. This takes
-    /// about half a minute.
+    /// Number of consecutive failures per remaining bundle from which the download is considered failed. This takes at
+    /// least 15 seconds.
     /// </summary>
     private const int MaxFailuresPerBundle = 5;
 

@@ -4,6 +4,8 @@ namespace Eightfold;
 public sealed class ReconnectController : SceneComponent
 {
     private const float AttemptIntervalSeconds = 2;
+
+    /// <summary>In game time: no pings are sent while the game is paused.</summary>
     private const float PingIntervalSeconds = 30;
 
     private const float HandshakeTimeoutSeconds = 10;

@@ -6,7 +6,7 @@ namespace Eightfold;
 [StoredAs("PlayerDailyLogin")]
 public sealed class PlayerDailyLogin
 {
-    /// <summary>Number of rewards claimed so far.</summary>
+    /// <summary>Number of rewards claimed before today. Starts again at 0 after the last one.</summary>
     [JsonProperty("0")]
     public int ClaimedCount { get; set; }
 
