@@ -48,7 +48,8 @@ public sealed class LastDay
     internal void Begin(long today)
     {
         LatestPreviousDay = Math.Max(LatestPreviousDay, Day);
-        (DaysPassed, NewWeeks) = (Math.Max(1, today - (today > LatestPreviousDay ? LatestPreviousDay : Day)), Math.Max(0, GetWeek(today) - GetWeek(Day)));
+        var previousDay = today > LatestPreviousDay ? LatestPreviousDay : Day;
+        (DaysPassed, NewWeeks) = (Math.Max(1, today - previousDay), Math.Max(0, GetWeek(today) - GetWeek(previousDay)));
         Day = today;
     }
 

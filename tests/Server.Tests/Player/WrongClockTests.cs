@@ -61,7 +61,7 @@ public sealed class WrongClockTests
 
     /// <summary>The clock was reset for one evening.</summary>
     [Fact]
-    public void ClockResetLosesNoDays()
+    public void ClockResetSkipsNoDaysOrWeeks()
     {
         using var folder = new TemporaryFolder();
         var clock = new ManualClock("2026-03-31");
@@ -71,6 +71,7 @@ public sealed class WrongClockTests
             var account = server.CreateAccount();
             server.BeginDay(account);
             account.Get<PlayerSkipAdOffer>().Add(packId: 1, days: 30);
+            account.Get<PlayerShop>().WeeklyBundlePurchases[300] = 1;
             (account.Get<PlayerArena>().Elo, account.Get<ArenaJournal>().HasAttacked) = (2500, true);
             foreach (var day in (string[])["2000-01-01", "2026-04-01"])
             {
@@ -78,7 +79,8 @@ public sealed class WrongClockTests
                 server.BeginDay(account);
             }
             var checkIn = (PlayerEventSequentialCheckIn)server.Feature<LiveEventFeature>().FindProgress(account, LiveEvents.EasterCheckIn).Progress!;
-            Assert.Equal((27, 2, 2500), (account.Get<PlayerSkipAdOffer>().TotalRemainingDays, checkIn.CurrentDay, account.Get<PlayerArena>().Elo));
+            Assert.Equal((27, 2, 2500, 1), (account.Get<PlayerSkipAdOffer>().TotalRemainingDays, checkIn.CurrentDay, account.Get<PlayerArena>().Elo,
+                account.Get<PlayerShop>().WeeklyBundlePurchases.GetCount(300)));
         });
     }
 
