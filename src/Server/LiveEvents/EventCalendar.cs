@@ -112,7 +112,7 @@ public sealed class EventCalendar : IAsset<EventCalendar>
             var found = Array.BinarySearch(startDates, now - Delay);
             var startedCount = found < 0 ? ~found : found + 1;
             if (startedCount == 0) return default;
-            var repeats = Interval > 0 ? (now - Delay - startDates[^1]) / Interval : 0;
+            var repeats = Interval > 0 && startedCount == startDates.Length ? (now - Delay - startDates[^1]) / Interval : 0;
             return (this, startDates[startedCount - 1] + Delay + repeats * Interval, startedCount + (int)repeats);
         }
     }

@@ -136,6 +136,8 @@ public sealed class RewardClaimTests : ServerTestBase
     [InlineData(GameEventType.EVENT_BUNDLE, "2026-01-18 23:59:59", null)]
     [InlineData(GameEventType.EVENT_BUNDLE, "2026-01-20 00:00:00", "4 2")]
     [InlineData(GameEventType.EVENT_BUNDLE, "2026-02-02 00:00:00", "3 3")]
+    [InlineData(GameEventType.EVENT_BINGO, "2026-01-12 00:00:00", "1 1")]
+    [InlineData(GameEventType.EVENT_BINGO, "2026-02-09 00:00:00", "1 3")]
     [InlineData(GameEventType.EVENT_NEW_SERVER_CHECKIN, "2026-01-18 23:59:59", "1 1")]
     [InlineData(GameEventType.EVENT_NEW_SERVER_CHECKIN, "2026-01-19 00:00:00", null)]
     public void EventsFollowCalendar(GameEventType type, string time, string? expected)
@@ -145,6 +147,7 @@ public sealed class RewardClaimTests : ServerTestBase
             EVENT_WEEKLY_CHALLENGE,1,2026-01-05,,5,7,
             EVENT_BUNDLE,3,Forge,0,7,,15
             EVENT_BUNDLE,4,Chests,1,2,,
+            EVENT_BINGO,1,Forge,0,1,7,
             EVENT_NEW_SERVER_CHECKIN,1,Newcomer,0,14,,
             """, "events");
         var weeks = Sheet.Read("first_day,programmes\n2026-01-12,Forge Peddler\n2026-01-19,Chests\n2026-02-02,Forge", "weeks");
