@@ -117,14 +117,13 @@ public sealed class ArenaLeaderboard(GameServer server)
         _bots.GetCurrent(CurrentSeason.Season,
             Math.Clamp((server.Now - CurrentSeason.StartTime) / (double)(CurrentSeason.EndTime - CurrentSeason.StartTime), 0, 1), server.Now);
 
-    /// <summary>Returns the players and bots in a range of Elo, best first.</summary>
+    /// <summary>Returns the players and bots in a range of Elo, best first. With equal Elo, players are ahead of bots.</summary>
     private List<Entry> GetEntries(int minElo, int maxElo)
     {
         var all = server.Accounts.Store.GetScores(GetBoardName(CurrentSeason.Season), minElo, maxElo, MaxAccountsRead)
             .ConvertAll(row => new Entry(row.AccountId, (int)row.Score));
         all.AddRange(GetCurrentBots().Where(bot => bot.Elo >= minElo && bot.Elo <= maxElo).Select(bot => new Entry(bot.PlayerId, bot.Elo, bot)));
-        all.Sort((a, b) => b.Elo.CompareTo(a.Elo));
-        return all;
+        return [.. all.OrderByDescending(entry => entry.Elo)];
     }
 
     /// <summary>
