@@ -102,7 +102,7 @@ public sealed class ArenaFeature : Feature
         Server.Mails.Send(account, new PlayerMail
         {
             SubjectKey = "mail_arena", ContentKey = "mail_arena_content", SenderName = "Eightfold", SenderType = PlayerMail.FormattedSenderType,
-            ContentArguments = [$"{arena.Elo:N0}", $"{elo:N0}"], ResourceRewards = rewardTier.Rewards.ConvertAll(reward => MailAttachment.Of(reward)),
+            ContentArguments = [$"{arena.Elo}", $"{elo}"], ResourceRewards = rewardTier.Rewards.ConvertAll(reward => MailAttachment.Of(reward)),
         });
         arena.Elo = elo;
         journal.HasAttacked = false;

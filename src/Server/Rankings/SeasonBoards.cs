@@ -68,7 +68,7 @@ internal sealed class SeasonBoards
         _server.Mails.Send(account, new PlayerMail
         {
             SubjectKey = subject, ContentKey = "mail_survival_content", SenderName = "Eightfold", SenderType = PlayerMail.FormattedSenderType,
-            ContentArguments = [$"{position:N0}"], ResourceRewards = rankReward.Rewards.ConvertAll(reward => MailAttachment.Of(reward)),
+            ContentArguments = [$"{position}"], ResourceRewards = rankReward.Rewards.ConvertAll(reward => MailAttachment.Of(reward)),
         });
     }
 
