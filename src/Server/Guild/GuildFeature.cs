@@ -111,10 +111,10 @@ public sealed class GuildFeature : Feature
     {
         if (GuildOf(account) is not { } guild || guild.MasterId != account.Id || guild.Members.Count + guild.Applications.Count >= MaxSizeForBots) return;
         var taken = All.SelectMany(otherGuild => otherGuild.Members.Keys.Concat(otherGuild.Applications.Keys)).ToHashSet();
-        foreach (var bot in Players.Bots.Where(bot => IsFreeBot(bot) && !taken.Contains(bot.PlayerId))
-            .OrderBy(bot => Math.Abs(bot.PlayerLevel - account.Info.Level)).Take(count))
-            if (guild.IsPublic) guild.Members[bot.PlayerId] = Server.Now;
-            else guild.Applications[bot.PlayerId] = Server.Now;
+        var bots = Players.Bots.Where(bot => IsFreeBot(bot) && !taken.Contains(bot.PlayerId))
+            .OrderBy(bot => Math.Abs(bot.PlayerLevel - account.Info.Level)).Take(count).ToList();
+        if (bots.Count == 0) return;
+        foreach (var bot in bots) (guild.IsPublic ? guild.Members : guild.Applications)[bot.PlayerId] = Server.Now;
         Notify(guild, guild.IsPublic ? NotificationType.GUILD_UPDATE : NotificationType.GUILD_APPLICATION_UPDATE);
     }
 

@@ -188,14 +188,14 @@ public sealed class FriendFeature : Feature
             .Where(id => id != account.Id && !GetBox(account).IsFriend(id) && !GetBox(account).IncomingRequests.ContainsKey(id)).Distinct()
             .Take(senders).ToList());
 
-    /// <summary>Adds friend requests to the account, and notifies the player.</summary>
+    /// <summary>Adds friend requests to the account, and notifies the player if there are any.</summary>
     /// <param name="senders">Ids of the players who send a request.</param>
     internal void AddRequests(Account account, IReadOnlyList<long> senders)
     {
         foreach (var id in senders)
             if (id != account.Id && Players.CreateFriendEntry(id) is { } friend) GetBox(account).IncomingRequests[id] = friend;
             else throw new InvalidDataException($"there is no player {id}");
-        Server.Notify(account, NotificationType.FRIEND_REQUEST);
+        if (senders.Count > 0) Server.Notify(account, NotificationType.FRIEND_REQUEST);
     }
 
     /// <param name="isBotAnswer">Whether this is a bot's delayed answer, which has no effect if the player has withdrawn the request.</param>
