@@ -15,7 +15,7 @@ public sealed class ContentAddresses
     public bool UsesMainHost { get; private set; } = true;
 
     /// <summary>Switches to the other host for the next request, if there are two.</summary>
-    public void ChangeHost() => UsesMainHost = !UsesMainHost;
+    public void ChangeHost() => UsesMainHost = !UsesMainHost || Settings.MirrorContentUrl.Length == 0;
 
     /// <summary>Selects the entry for this version of the program. Returns false if there is none.</summary>
     public bool SelectVersion(List<ContentLink> entries) => (_version = ContentLink.Choose(entries, UtilityGame.GetVersion())) is not null;
@@ -29,10 +29,6 @@ public sealed class ContentAddresses
     private string GetUploadAddress(int upload, string file) =>
         $"{GetHostAddress()}/{ContentPaths.GetBucketBundlePath(Platform, SaleType, _version!.DataFolder, upload, file)}";
 
-    private string GetHostAddress()
-    {
-        var mirrorUrl = Settings.MirrorContentUrl;
-        var mainUrl = Settings.ContentUrl.Length > 0 ? Settings.ContentUrl : NetworkConfig.ContentURI;
-        return UsesMainHost || mirrorUrl.Length == 0 ? mainUrl : mirrorUrl;
-    }
+    private string GetHostAddress() => !UsesMainHost ? Settings.MirrorContentUrl
+        : Settings.ContentUrl.Length > 0 ? Settings.ContentUrl : NetworkConfig.ContentURI;
 }
