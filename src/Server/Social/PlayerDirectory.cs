@@ -40,7 +40,7 @@ internal sealed class PlayerDirectory(GameServer server)
 
     /// <summary>Finds players and bots by the beginning of their name.</summary>
     public IEnumerable<long> FindByName(string name) => server.Feature<AccountFeature>().FindByName(name, MaxResults)
-        .Concat(Bots.Where(bot => bot.PlayerName.StartsWith(name, StringComparison.CurrentCultureIgnoreCase))
+        .Concat(Bots.Where(bot => bot.PlayerName.StartsWith(name, StringComparison.OrdinalIgnoreCase))
             .Select(bot => bot.PlayerId)).Take(MaxResults);
 
     /// <summary>
