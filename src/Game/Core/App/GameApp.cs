@@ -51,5 +51,6 @@ public static class GameApp
     public static string GetInstallId() => World.Device.Services.Analytics.InstallId;
 
     /// <summary>Shows the rating dialog of the store inside the game.</summary>
-    public static void OpenRating() => World.Device.Services.Review.RequestRating(() => { });
+    /// <param name="onClosed">Called when the player has closed it, whether with a rating or without.</param>
+    public static void OpenRating(Action onClosed) => World.Device.Services.Review.RequestRating(onClosed);
 }

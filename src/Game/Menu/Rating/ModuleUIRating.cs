@@ -29,7 +29,7 @@ public sealed class ModuleUIRating : AnimatedPanel
     public void OnClickYes()
     {
         OnClickNo();
-        if (_currentType == RatingType.Store) World.Device.Services.Review.RequestRating(() => Toasts.Show("rating_thanks".Localize()));
+        if (_currentType == RatingType.Store) GameApp.OpenRating(() => Toasts.Show("rating_thanks".Localize()));
         else if (WebPages.Has("support")) WebPages.OpenSupportForm();
         else MainMenuCanvas.Open(PanelType.FeedbackPopup);
     }
