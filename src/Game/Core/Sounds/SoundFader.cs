@@ -6,8 +6,8 @@ public static class SoundFader
     /// <summary>Routine that fades to the target volume, in game time.</summary>
     public static IEnumerator<Wait> Fade(SoundSource audioSource, float fadeDelay, float duration, float targetVolume)
     {
-        var start = audioSource.Volume;
         if (fadeDelay > 0) yield return Wait.Seconds(fadeDelay);
+        var start = audioSource.Volume;
         for (var time = 0f; time < duration;)
         {
             yield return Wait.NextFrame;
