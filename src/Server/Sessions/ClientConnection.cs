@@ -14,7 +14,8 @@ internal sealed class ClientConnection(Socket socket, ConnectionLimiter limiter)
     /// <summary>Entry in the list of connections that may be closed; null once logged in.</summary>
     internal LinkedListNode<ClientConnection>? ListEntry { get; set; }
 
-    internal DateTime IdleSince { get; set; }
+    /// <summary>Time of the client's latest progress, from <see cref="Environment.TickCount64"/>.</summary>
+    internal long IdleSince { get; set; }
 
     /// <summary>Restarts the timeout, after the client has made progress.</summary>
     public void RestartTimeout() => limiter.RestartTimeout(this);

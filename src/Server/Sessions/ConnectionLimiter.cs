@@ -15,7 +15,8 @@ internal sealed class ConnectionLimiter : IDisposable
     /// <summary>File handles reserved for the program itself. Without them, it would crash when it has to load another assembly.</summary>
     private const int ReservedFiles = 100;
 
-    private static readonly TimeSpan IdleTimeout = TimeSpan.FromSeconds(10);
+    private const long IdleTimeoutMilliseconds = 10_000;
+
     private static readonly TimeSpan RetryDelay = TimeSpan.FromSeconds(0.1);
 
     /// <summary>Unverified connections, the one idle for longest first.</summary>
@@ -93,7 +94,7 @@ internal sealed class ConnectionLimiter : IDisposable
         lock (_lock)
         {
             RemoveFromList(connection);
-            connection.IdleSince = DateTime.UtcNow;
+            connection.IdleSince = Environment.TickCount64;
             connection.ListEntry = list.AddLast(connection);
             return list.Count;
         }
@@ -153,7 +154,7 @@ internal sealed class ConnectionLimiter : IDisposable
     {
         while (await _timer.WaitForNextTickAsync())
         {
-            while (CloseFirst(_unverified, DateTime.UtcNow - IdleTimeout)) { }
+            while (CloseFirst(_unverified, Environment.TickCount64 - IdleTimeoutMilliseconds)) { }
             // The limit is raised again step by step, in case more files can be opened again.
             _maxUnverified = Math.Min(_initialMaxUnverified, _maxUnverified * 2);
         }
@@ -161,7 +162,7 @@ internal sealed class ConnectionLimiter : IDisposable
 
     private bool TryFreeConnection() => CloseFirst(_unverified) || CloseFirst(_verified);
 
-    private bool CloseFirst(LinkedList<ClientConnection> list, DateTime? idleSince = null)
+    private bool CloseFirst(LinkedList<ClientConnection> list, long? idleSince = null)
     {
         ClientConnection first;
         lock (_lock)
