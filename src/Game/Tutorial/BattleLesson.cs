@@ -15,7 +15,7 @@ public sealed class BattleLesson(SheetRow row)
 {
     /// <summary>
     /// Stage of the lesson, as a full stage id, which includes map and difficulty. In the tutorial battle, the index of
-    /// a wave instead: -1 before the first one.
+    /// a wave instead: −1 before the first one.
     /// </summary>
     public int StageIdOrWave { get; } = row.Int("Stage");
 

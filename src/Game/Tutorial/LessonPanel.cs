@@ -17,6 +17,7 @@ public sealed class LessonPanel : SceneComponent
     /// <summary>Content of the panel.</summary>
     [FromTemplate] private UiGroup Words { get; set; } = null!;
     [FromTemplate] private ActionKeyHint Key { get; set; } = null!;
+
     /// <summary>Key for the opposite direction, if the control has two directions.</summary>
     [FromTemplate] private ActionKeyHint KeyBack { get; set; } = null!;
 

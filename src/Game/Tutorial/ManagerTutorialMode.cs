@@ -17,8 +17,8 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     /// <summary>Numbers of the tutorial steps that wait for the hero's appearance, give control to the player, and end the battle.</summary>
     private const int EntranceStep = 0, PlayerControlStep = 5, EndStep = 6;
 
-    /// <summary>Wave indices for lessons: before the first wave, and the first wave after all lessons.</summary>
-    private const int BeforeFirstWave = -1, FirstWaveAfterLessons = TutorialWaves.FirstRepeatedWave;
+    /// <summary>Wave indices for lessons: before the first wave, and the wave with the last lesson.</summary>
+    private const int BeforeFirstWave = -1, LastLessonWave = TutorialWaves.FirstRepeatedWave;
 
     private static readonly HeroPreset Preset = World.Assets.Get<HeroPreset>("conf/tutorial/tutorial_hero")!;
 
@@ -131,7 +131,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
     private void StartLessons(int waveIndex)
     {
         Mark.ActiveSelf = waveIndex == BeforeFirstWave;
-        if (waveIndex == FirstWaveAfterLessons) EndLessons();
+        if (waveIndex == LastLessonWave) EndEarlierLessons();
         var lessons = Lessons.AddLessons(waveIndex);
         foreach (var lesson in lessons)
             foreach (var button in _buttonLocks)
@@ -148,8 +148,8 @@ public sealed class ManagerTutorialMode : ManagerModeBase
 
     private void ShowLevel() => LevelHero.Content = $"{_level}";
 
-    /// <summary>Ends the lessons and removes all barriers.</summary>
-    private void EndLessons()
+    /// <summary>Ends the lessons of the previous waves and removes all barriers.</summary>
+    private void EndEarlierLessons()
     {
         Lessons.CompleteAll();
         foreach (var arena in Arenas) arena.Object.Get<ArenaBarriers>()!.Retract();

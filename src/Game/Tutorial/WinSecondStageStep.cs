@@ -9,7 +9,7 @@ public sealed class WinSecondStageStep : SceneTutorialStep
 
     public override void CompleteStep()
     {
-        // Checks the stage itself, as the account's progress is updated only after this call.
+        // Checks the stage itself, as the account's progress isn't updated yet if the game is being closed.
         if (BattleParameters.Instance.FullStageId == SecondStageId)
             TutorialManagerNew.Instance.ChangeStep(TutorialManagerNew.EquipStep, trackingId: 10);
     }

@@ -71,7 +71,10 @@ public sealed class PlayerActionController : SceneComponent
     [return: AliveOrNull]
     public ActiveSkill? GetSkill(SkillSlot slot) => _skills.GetValueOrDefault(slot).OrNull();
 
-    /// <summary>Starts a skill if it is ready and no other action is in progress. A failed attempt doesn't start the cooldown.</summary>
+    /// <summary>
+    /// Starts a skill if it is ready and no other action is in progress. It can only interrupt a dash attack. A failed
+    /// attempt doesn't start the cooldown.
+    /// </summary>
     public bool UseSkill(SkillSlot slot)
     {
         if (GetSkill(slot) is not { } skill || !TryUse(skill)) return false;

@@ -23,7 +23,10 @@ public partial class PlayerController
         Appear();
     }
 
-    /// <summary>Shows or hides the marker above the player's own hero. Only battles between heroes have one.</summary>
+    /// <summary>
+    /// Shows or hides the marker above the player's own hero. Does nothing unless <see cref="ModeManager.IsDuel"/> is set.
+    /// The battle modes with opposing heroes show the marker themselves.
+    /// </summary>
     public void UpdateMarker()
     {
         if (!ModeManager.Instance.IsDuel) return;

@@ -110,7 +110,7 @@ public partial class PlayerController : BaseCharacterController
 
     public override bool CanBeTargeted => !PlayerState.IsDashing && State is { IsDead: false, IsControlled: true };
 
-    /// <summary>Whether attacks that touch the hero count as hits. They don't during a dash or a dash attack, and after a victory.</summary>
+    /// <summary>Whether attacks that touch the hero count as hits. They don't during a dash, a dash attack or a skill, and after a victory.</summary>
     public override bool CanTakeHits => base.CanTakeHits && !State.IsDashAttacking && !HasWon;
 
     private static bool HasWon => ManagerModeBase.Instance is { HasWon: true };

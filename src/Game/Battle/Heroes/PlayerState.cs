@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>State that only heroes have, in addition to the <see cref="UnitState"/> of every unit.</summary>
 public sealed class PlayerState
 {
-    /// <summary>Whether the hero is dashing. Meanwhile, the hero takes no damage.</summary>
+    /// <summary>Whether the hero is dashing. Meanwhile, the hero takes no damage. A jump ends this state at once.</summary>
     public bool IsDashing { get; set; }
 
     /// <summary>Whether the hero is crouching. A movement, a dash attack or a skill ends this.</summary>
@@ -12,9 +12,13 @@ public sealed class PlayerState
     /// <summary>Whether the hero has landed since the last jump.</summary>
     public bool HasLanded { get; set; }
 
+    /// <summary>Whether a skill is in progress that <see cref="SkillController"/> has to end. No skill sets this yet.</summary>
     public bool IsLoopingSkill { get; set; }
 
-    /// <summary>Whether the hero belongs to the player's opponent in the arena.</summary>
+    /// <summary>
+    /// Whether the hero belongs to an opponent who isn't a bot. No battle mode has such opponents yet; for all others, see
+    /// <see cref="PlayerController.IsBot"/>.
+    /// </summary>
     public bool IsOpponent { get; set; }
 
     public bool HasJumped { get; set; }

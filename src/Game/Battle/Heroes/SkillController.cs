@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Finds a hero's active skills by the index of their button, and ends looping skills after their duration.</summary>
+/// <summary>
+/// Finds a hero's active skills by the index of their button, and ends looping skills after their duration. No skill uses
+/// the latter yet: skills with a duration end by themselves.
+/// </summary>
 public sealed class SkillController(PlayerController hero)
 {
     /// <summary>Game time in seconds at which the looping skill began.</summary>

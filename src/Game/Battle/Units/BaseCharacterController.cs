@@ -88,6 +88,10 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// <summary>Whether others can choose the unit as their target.</summary>
     public virtual bool CanBeTargeted { get; set; } = true;
 
+    /// <summary>
+    /// Whether a dash is moving the unit. Also true after a jump out of the dash, which ends
+    /// <see cref="PlayerState.IsDashing"/> but not the movement.
+    /// </summary>
     public bool IsDashing { get; set; }
 
     /// <summary>Whether the unit moves itself in each fixed step, as pets do. The battle moves all other units.</summary>
@@ -106,7 +110,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     public bool CanBeHeld => !IsCCImmune && !IsHardCCImmune;
 
     /// <summary>
-    /// Unit that is holding this one, or null. A hero who is held can only be hurt by the holder, or by a
+    /// Unit that is holding this one, or null. A hero who is held can only be hit by the holder, or by a
     /// <see cref="DamageArea"/>.
     /// </summary>
     public BaseCharacterController? Holder

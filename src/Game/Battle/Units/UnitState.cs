@@ -36,7 +36,7 @@ public sealed class UnitState
     /// <summary>Whether the player or the AI controls the unit.</summary>
     public bool IsControlled { get; set; }
 
-    /// <summary>Whether the unit may start actions.</summary>
+    /// <summary>Whether the unit may start actions. No code sets this to false yet.</summary>
     public bool CanStartActions { get; set; } = true;
 
     /// <summary>Whether the unit faces left.</summary>

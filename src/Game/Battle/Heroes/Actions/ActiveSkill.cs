@@ -22,7 +22,7 @@ public abstract class ActiveSkill : DamagingAction, IHasCooldown
     /// <summary>Whether hits can be critical, with the hero's critical rate.</summary>
     public bool CanHitCritically { get; set; }
 
-    /// <summary>Whether hits steal life, as the hero's attacks do.</summary>
+    /// <summary>Whether hits keep the hero's life steal stat. That has no effect yet, because only attacks steal life.</summary>
     public bool CanStealLife { get; set; }
 
     /// <summary>Id of the passive that changes the remaining cooldown with each hit; 0 for none.</summary>
@@ -196,7 +196,10 @@ public abstract class ActiveSkill : DamagingAction, IHasCooldown
         ExtendCooldown(seconds - CooldownSeconds);
     }
 
-    /// <summary>Returns the data of a passive, or null if the hero hasn't learned it. The id 0 stands for no passive here.</summary>
+    /// <summary>
+    /// Returns the data of a passive's first level, or null if the hero hasn't learned the passive. Its special effect is
+    /// the same at all levels. The id 0 stands for no passive here.
+    /// </summary>
     protected SkillLevelData? GetLearnedPassive(int passiveId) =>
         passiveId == 0 || Hero.PlayerHero.GetSkillLevel(passiveId) == 0 ? null : CharacterSkills.Of(Hero.Id)?.GetSkill(passiveId)?.GetLevelData(1);
 

@@ -25,7 +25,10 @@ public class BaseDash : BaseAction, IHasCooldown
     /// <summary>Trail that the hero leaves during the dash.</summary>
     public string TrailEffect { get; set; } = "";
 
-    /// <summary>Whether the last dash has ended. The AI resets this flag after each decision.</summary>
+    /// <summary>
+    /// Whether the last dash has ended. The AI resets this flag after each decision. After a jump out of the dash, the flag
+    /// is set again when the dash's movement is over.
+    /// </summary>
     public bool HasEnded { get; set; }
 
     public float CooldownSeconds => GameManager.Instance.Cheats.HasNoCooldowns ? 0 : Skill?.GetLevelData(1).GetStatValue(SkillStatType.Cooldown) ?? 1;
@@ -60,7 +63,7 @@ public class BaseDash : BaseAction, IHasCooldown
 
     public void EndCooldown() => _cooldown.End();
 
-    /// <summary>Ends the dash because the hero jumps out of it.</summary>
+    /// <summary>Ends the dash because the hero jumps out of it. Its horizontal movement continues to the end.</summary>
     internal void EndForJump()
     {
         PlayerState.IsDashing = false;

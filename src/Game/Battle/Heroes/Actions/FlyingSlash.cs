@@ -12,7 +12,7 @@ public sealed class FlyingSlash : SceneComponent
     private int _remainingShakes;
     private double _nextShakeTime;
 
-    /// <summary>Name of the effect at each enemy that is hit.</summary>
+    /// <summary>Template path of the effect at each enemy that is hit.</summary>
     public string ExplosionEffect { get; set; } = "";
 
     public int ShakeCount { get; set; } = 5;

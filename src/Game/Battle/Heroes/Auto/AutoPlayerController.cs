@@ -160,8 +160,8 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
     }
 
     /// <summary>
-    /// Whether an attack can hit the target. For a higher target, the hero has to jump, unless the shots of the air
-    /// attack are aimed.
+    /// Whether an attack can hit the target. The hero attacks a higher target in a jump. For that, the hero has to be
+    /// almost below it, unless the shots of the air attack are aimed.
     /// </summary>
     internal bool IsEnemyInReach() => IsEnemyAbove
         ? HorizontalDistance <= (SkillRangeEstimator.HasAimedShots(hero.PlayerActionController.AirAttack.Steps[0]) ? DashDistance

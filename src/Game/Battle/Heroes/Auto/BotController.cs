@@ -16,6 +16,9 @@ public sealed class BotController(PlayerController hero, BattleTeam opponents, B
     /// <summary>Maximum horizontal distance at which the hero jumps to reach a higher target.</summary>
     private const float MaxJumpDistance = 3.5f;
 
+    /// <summary>Maximum seconds before the highest point of a jump at which the hero jumps again.</summary>
+    private const float JumpTopToleranceSeconds = 0.06f;
+
     private readonly bool[] _fulfilledRows = new bool[table?.RowConditions.Count ?? 0];
     private readonly List<BotAction> _bestActions = [];
     private double _pauseEndTime;
@@ -81,7 +84,7 @@ public sealed class BotController(PlayerController hero, BattleTeam opponents, B
         var direction = Target.Position2D - hero.Position2D;
         MoveInput = DirectionToTarget;
         if (direction.Y > MinJumpHeight && MathF.Abs(direction.X) < MaxJumpDistance) IsJumpRequested = hero.State.IsGrounded
-            || hero.Movement.PredictSecondsToTop() < MinJumpHeight / 20;
+            || hero.Movement.PredictSecondsToTop() < JumpTopToleranceSeconds;
         // Drops through the platform that the hero stands on, or walks off its end.
         else if (direction.Y < -MinJumpHeight && !hero.Movement.DropThroughPlatform() && MoveInput == 0) MoveInput = hero.Movement.FacingDirection;
     }

@@ -46,7 +46,10 @@ public static class HeroKeyBindings
     /// Assigns a key to an action. If another action has this key, the two actions swap keys. The keys of other devices
     /// stay the same.
     /// </summary>
-    /// <returns>New key of that other action; none if no other action had the key.</returns>
+    /// <returns>
+    /// New key of that other action, or a key of another device if it has none left on this one; none if no other action
+    /// had the key.
+    /// </returns>
     public static Key Assign(BindableAction action, Key key)
     {
         var device = GetDevice(key);

@@ -8,12 +8,12 @@ public enum SkillStatType
     SkillDamage,
     Duration,
 
-/// <summary>Number of hits that share the damage.</summary>
+    /// <summary>Number of hits that share the damage.</summary>
     NumberAttack,
 
-/// <summary>Probability of the skill's special effect, from 0 to 1.</summary>
+    /// <summary>Probability of the skill's special effect, from 0 to 1.</summary>
     Chance,
 
-/// <summary>Number for the special effect of a passive, such as a damage factor.</summary>
+    /// <summary>Number for the special effect of a passive, such as a damage factor.</summary>
     FinalValue,
 }

@@ -16,8 +16,8 @@ public sealed class AnimationEventSounds : SceneComponent
     }
 
     /// <summary>
-    /// Subscribes to the skeleton's events. Waits two frames first, because the skeleton's data may be replaced just
-    /// after the object was taken from the pool, and that removes all event handlers.
+    /// Subscribes to the skeleton's events. Waits for the end of the next frame first, because the skeleton's data may be
+    /// replaced just after the object was taken from the pool, and that removes all event handlers.
     /// </summary>
     private IEnumerator<Wait> Listen()
     {

@@ -7,6 +7,7 @@ public class LevelBase
 
     public int UnitId { get; set; }
 
+    /// <summary>Lowest level of the unit. Not enforced: <see cref="Level"/> can be as low as −1.</summary>
     public int MinLevel { get; set; }
 
     public int MaxLevel { get; set; } = 100;

@@ -12,7 +12,7 @@ public sealed class HeroLinks : UnitLinks
     /// <summary>Point that the camera follows during cinematic moments.</summary>
     public Transform? CameraFollow { get; set; }
 
-    /// <summary>Position of the marker that shows the hero's side in some battle modes.</summary>
+    /// <summary>Position of the marker that shows the hero's side in some battle modes. Not used yet.</summary>
     public Transform? SideMarkerPosition { get; set; }
 
     /// <summary>Deactivates the attack colliders, but keeps their parent active.</summary>

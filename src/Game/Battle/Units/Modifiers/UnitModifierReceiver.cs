@@ -9,8 +9,8 @@ public sealed class UnitModifierReceiver(BaseCharacterController unit) : IModifi
     public ModifierReceiverInfo ReceiverInfo { get; } = new(AffectType.Player, stats: unit.Stats.StatCollection);
 
     /// <summary>
-    /// Adds a status effect. It starts at once unless it needs a trigger event. An exception is logged, so that the
-    /// unit keeps its other effects.
+    /// Adds a status effect. It starts at once unless it needs a trigger event; <see cref="EffectId.IdleBonusDamage"/>
+    /// always does. An exception is logged, so that the unit keeps its other effects.
     /// </summary>
     public void AddModifier(EffectData effect)
     {

@@ -10,7 +10,7 @@ internal static class Terrain
 
     /// <summary>
     /// Returns the left and right end of the area in which a unit fights: the nearest walls or barriers, or else the
-    /// screen's edges.
+    /// bounds that the camera's view never leaves.
     /// </summary>
     public static (float Left, float Right) FindWalls(BaseCharacterController unit)
     {

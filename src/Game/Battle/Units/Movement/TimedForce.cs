@@ -4,7 +4,7 @@ namespace Eightfold;
 /// <param name="StartTime">Game time when the force began, in seconds.</param>
 /// <param name="Duration">Duration in seconds.</param>
 /// <param name="IsReversed">Whether the direction is reversed.</param>
-/// <param name="RespondsToCollisions">Whether a collision can weaken or end the force.</param>
+/// <param name="RespondsToCollisions">Whether a collision with the ground or a ceiling can end the force.</param>
 internal readonly record struct TimedForce(
     Curve Curve, double StartTime, double Duration, bool IsReversed, bool RespondsToCollisions, float Amplifier, Action? Ended)
 {

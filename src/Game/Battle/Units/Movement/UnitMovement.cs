@@ -178,7 +178,7 @@ public sealed class UnitMovement(BaseCharacterController unit)
     /// velocity meanwhile.
     /// </summary>
     /// <param name="isReversed">Whether the direction is reversed.</param>
-    /// <param name="endsOnCollision">Whether a collision ends the force.</param>
+    /// <param name="endsOnCollision">Whether the ground ends a vertical force, and a ceiling a reversed one. Horizontal forces ignore this.</param>
     /// <param name="onEnded">Called once when the force ends for any reason.</param>
     public void AddForceOverTime(
         Curve curve, ForceAxis axis, bool isReversed = false, bool endsOnCollision = true, Action? onEnded = null, float amplifier = 1)

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Keeps track of nearby opponents, from which heroes and pets choose the nearest as their target. Cleared when the
-/// object is activated again.
+/// Keeps track of opponents that have come near, from which pets choose the nearest as their target. Opponents that move
+/// away again stay in the list until the object is reactivated.
 /// </summary>
 public sealed class NearbyOpponents : SceneComponent
 {

@@ -20,7 +20,7 @@ public class UnitSound
     internal SoundClip? ChooseClip() => CostumeClip ?? AudioClip ?? SoundRandom.Choose(Sounds);
 }
 
-/// <summary>Clip with its probability in percent. If the total is below 100, sometimes no sound is played.</summary>
+/// <summary>Clip with its probability in percent. The rest up to 100 is the probability of silence, which is always at least 1.</summary>
 public sealed class SoundRandom
 {
     public SoundClip? AudioClip { get; set; }

@@ -18,7 +18,7 @@ public class BaseStat(int statId)
     /// <summary>Maximum of a stat that can be used up, such as health. For all other stats, the current value.</summary>
     public virtual float Max => Value;
 
-    /// <summary>Maximum value, regardless of modifiers. Not copied by <see cref="CopyFrom"/>.</summary>
+    /// <summary>Maximum value, regardless of modifiers. Health and endurance ignore it. Not copied by <see cref="CopyFrom"/>.</summary>
     public float Limit { get; set; } = float.PositiveInfinity;
 
     public void SetBaseValue(float baseValue)

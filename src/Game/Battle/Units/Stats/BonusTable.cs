@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Table of bonuses by id: of runes, of costumes, or special bonuses of gear.</summary>
+/// <summary>Table of bonuses by id: of runes, of costumes, or of gear (special bonuses and awakening).</summary>
 public sealed class BonusTable : SheetAsset<BonusTable>
 {
     private readonly Dictionary<int, ModifierDefinition> _bonuses = [];

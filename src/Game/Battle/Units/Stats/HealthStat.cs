@@ -8,7 +8,10 @@ public sealed class HealthStat() : BaseStat(StatType.Health)
     /// <summary>Health before the last change.</summary>
     private float _previousValue;
 
-    /// <summary>Raised whenever health is changed or set, with the new and the previous fraction of the maximum.</summary>
+    /// <summary>
+    /// Raised with the new and the previous fraction of the maximum when health is lost or healed. When it is set, both
+    /// are the new fraction. Not raised when modifiers change the maximum.
+    /// </summary>
     public event Action<float, float>? Changed;
 
     public override float Max => _max;
@@ -40,7 +43,7 @@ public sealed class HealthStat() : BaseStat(StatType.Health)
 
     public void ReduceByFraction(float fraction) => Reduce(_max * fraction);
 
-    /// <summary>Adds health. Has no effect on a dead unit.</summary>
+    /// <summary>Adds health. Has no effect if none is left.</summary>
     public void Heal(float amount)
     {
         var previousFraction = Fraction;

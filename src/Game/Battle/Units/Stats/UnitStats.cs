@@ -68,8 +68,8 @@ public class UnitStats(BaseCharacterController unit)
     }
 
     /// <summary>
-    /// Shows the healed amount. Adds it to the number that is still visible, so that life steal doesn't cover the unit
-    /// with numbers.
+    /// Shows the amount of a healing, including any excess over the maximum health. Adds it to the number that is still
+    /// visible, so that life steal doesn't cover the unit with numbers.
     /// </summary>
     private void ShowHeal(float amount)
     {
