@@ -151,7 +151,8 @@ public partial class PlayerController : BaseCharacterController
             : Position2D;
 
     /// <summary>Whether there is ground within a distance in some direction.</summary>
-    public bool IsGroundWithin(Vector2 direction, float length) => World.Collisions.Raycast(Middle, direction, length, out _, GameManager.LayerGroundMask);
+    public bool IsGroundWithin(Vector2 direction, float length) =>
+        World.Collisions.Raycast(Middle, direction, length, out _, GameManager.LayerGroundMask, includeTriggers: false);
 
     /// <summary>Sets the damage of the additional hitboxes for the skill that the hero uses when switched in.</summary>
     public void SetSwitchInSkillDamage(IDamageProvider damage)
