@@ -47,6 +47,26 @@ public sealed class AutoPlayTests : IDisposable
         Assert.InRange(hits, 10, int.MaxValue);
     }
 
+    /// <summary>Running for several seconds doesn't count as time without a hit, and a trigger on the way isn't a wall.</summary>
+    [Fact]
+    public void HeroRunsStraightToDistantEnemy()
+    {
+        StartBattle(id: 0);
+        Template.FromText("""
+            <object name="floor" position="0 60" layer="Ground">
+              <BoxCollider size="200 1" />
+              <object name="lift" position="10 1.5"><BoxCollider size="1 2" isTrigger="true" /></object>
+            </object>
+            """).Create();
+        Hero.SetPosition(new Vector3(0, 60.6f, 0));
+        var enemy = SpawnEnemy("enemy/walker", new Vector2(80, 0));
+        _world.StepUntil(() =>
+        {
+            Assert.False(Hero.AutoPlay.MoveInput < 0 || Hero.AutoPlay.IsJumpRequested, $"the hero turned or jumped at {Hero.Position2D}");
+            return enemy.Position2D.X - Hero.Position2D.X < 8;
+        });
+    }
+
     /// <summary>Hints are hidden for actions that auto-play takes over. Attacks and skills have separate switches.</summary>
     [Fact]
     public void HintsAreHiddenForAutomaticActions()

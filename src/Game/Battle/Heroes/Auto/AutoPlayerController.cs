@@ -192,7 +192,7 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
     internal void MoveToEnemy()
     {
         // Running to a distant target doesn't count as time without a hit.
-        if (HorizontalDistance > hero.MaxAttackRange && hero.Movement.Velocity.X != 0) RestartHitTimeout();
+        if (HorizontalDistance > hero.MaxAttackRange && MathF.Abs(hero.Movement.LastMovement.X) > UnitMovement.SkinWidth) RestartHitTimeout();
         Run(DirectionToEnemy);
         if (HorizontalDistance > DashDistance && hero.State.IsFacingLeft == DirectionToEnemy < 0 && CanDash) SkillInput = SkillInput.Dash;
     }
