@@ -338,6 +338,19 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.Equal(1, World.Time.Scale.Value);
     }
 
+    [Fact]
+    public void InterruptedUltimateRestoresCameraZoom()
+    {
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
+        var cinematic = Hero.Object.Get<UltimateCinematic>()!;
+        cinematic.Begin("");
+        _world.Step(5);
+        cinematic.End();
+        _world.Step(180);
+        Assert.Equal(1, World.Painter.MainCamera!.Object.Get<CameraRig>()!.Zoom, 0.001f);
+    }
+
     /// <summary>
     /// Leaves a battle with active buffs, status effects, damage numbers and camera effects. The next one has to start
     /// like the first.

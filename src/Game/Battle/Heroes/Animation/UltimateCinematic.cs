@@ -40,7 +40,8 @@ public sealed class UltimateCinematic : SceneComponent
         SlowTime(WindUpSlowMotion);
         if (World.Painter.MainCamera.OrNull()?.Object.Get<CameraRig>() is not { } rig) return;
         (_cameraRig, _previousCameraTarget, rig.Target) = (rig, rig.Target, _hero.LinksHelperPlayer.CameraFollow);
-        rig.ZoomTo(WindUpZoom, WindUpSlowMotion.Seconds / 2).InRealTime().OnComplete(() => rig.ZoomTo(AttackZoom, WindUpSlowMotion.Seconds));
+        // The skill may have been interrupted before the second zoom.
+        rig.ZoomTo(WindUpZoom, WindUpSlowMotion.Seconds / 2).InRealTime().OnComplete(() => _cameraRig.OrNull()?.ZoomTo(AttackZoom, WindUpSlowMotion.Seconds));
     }
 
     /// <summary>Call when the final hit lands.</summary>
