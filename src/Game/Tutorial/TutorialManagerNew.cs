@@ -23,7 +23,8 @@ public sealed class TutorialManagerNew : PersistentSingleton<TutorialManagerNew>
 
     public const int CompletedStep = PlayerBasicInfo.CompletedTutorialStep;
 
-    private const int SecondStageId = 110102;
+    internal const int SecondStageId = 110102;
+
     private const int TutorialHeroId = 0;
 
     /// <summary>Posted with the number of the step that begins.</summary>

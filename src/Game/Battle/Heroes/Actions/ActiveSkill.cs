@@ -203,15 +203,6 @@ public abstract class ActiveSkill : DamagingAction, IHasCooldown
     protected SkillLevelData? GetLearnedPassive(int passiveId) =>
         passiveId == 0 || Hero.PlayerHero.GetSkillLevel(passiveId) == 0 ? null : CharacterSkills.Of(Hero.Id)?.GetSkill(passiveId)?.GetLevelData(1);
 
-    /// <summary>Returns a copy of a passive's first status effect, which the skill can change and then apply itself.</summary>
-    protected static EffectData CopyFirstEffect(SkillLevelData passive)
-    {
-        var effect = new EffectData(passive.Effects[0]);
-        // CharacterEffectManager.AddEffect ignores effects without this flag.
-        effect.ReplaceValue(ModifierParam.IsAutoUsing, 1);
-        return effect;
-    }
-
     protected override void EndEarly() => FinishSkill();
 
     protected internal override void OnAnimationComplete(TrackEntry entry) => AttackRunner.OnAnimationCompleted(entry);

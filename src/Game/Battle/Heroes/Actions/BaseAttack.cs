@@ -81,14 +81,14 @@ public class BaseAttack : DamagingAction
         EndAttack();
     }
 
-    /// <summary>Pushes a target away from the hero, up to the minimum distance between the two.</summary>
+    /// <summary>
+    /// Pushes a target that is too close in the direction in which the hero faces. A target ahead ends up at the minimum
+    /// distance.
+    /// </summary>
     private void PushAway(BaseCharacterController target)
     {
-        var offsetX = target.Position2D.X - Hero.Position2D.X;
-        var missingDistance = MinTargetDistance - MathF.Abs(offsetX);
-        if (missingDistance <= 0) return;
-        var isLeft = offsetX * Movement.FacingDirection > 0 ? offsetX < 0 : State.IsFacingLeft;
-        target.Movement.AddForceOverTime(OneUnitPush, ForceAxis.X, isLeft, amplifier: missingDistance);
+        var missingDistance = MinTargetDistance - MathF.Abs(target.Position2D.X - Hero.Position2D.X);
+        if (missingDistance > 0) target.Movement.AddForceOverTime(OneUnitPush, ForceAxis.X, State.IsFacingLeft, amplifier: missingDistance);
     }
 
     protected virtual void EndAttack()

@@ -41,14 +41,11 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
         && (current == PlayerView.JumpLoopAnim || current == PlayerView.JumpFallAnim || current == View.AnimKnockUp || current == PlayerView.JumpEndAnim
             || current == PlayerView.JumpStartAnim || current == PlayerView.DoubleJumpStartAnim);
 
-    private bool NeedsToBrake =>
-        SkeletonAnimation.CurrentEntry(MainTrack) is { } current && current.Name == View.RunAnim && current.Time >= MinRunSecondsToBrake;
-
     public override void EnsureIdlePlaying()
     {
         if (!Hero.State.IsGrounded) PlayFlight();
         else if (Hero.PlayerState.IsCrouching) PlayCrouch();
-        else if (NeedsToBrake) PlayBrake();
+        else if (HasRunFor(MinRunSecondsToBrake)) PlayBrake();
         else if (!_isPlayingSecondIdle) base.EnsureIdlePlaying();
     }
 

@@ -35,7 +35,7 @@ internal static class HeroConditions
         ["InGround"] = static (hero, _, _) => hero.State.IsGrounded,
         ["InAir"] = static (hero, _, _) => hero.State.IsInAir,
         ["Idle"] = static (hero, _, _) => hero.SpineController.IsIdlePlaying,
-        ["CanDash"] = static (hero, _, _) => hero.PlayerActionController.Dash.CanDash && hero.State is { IsAttacking: false, IsUsingSkill: false },
+        ["CanDash"] = static (hero, _, _) => hero.PlayerActionController.Dash.CanDash,
         ["CanJump"] = static (hero, _, _) => hero.State is { IsGrounded: true, IsAttacking: false } && !hero.PlayerState.HasJumped,
         ["CanMove"] = static (hero, _, _) => hero.State is { IsAttacking: false, IsUsingSkill: false } && !hero.PlayerState.IsDashing,
 

@@ -8,9 +8,6 @@ namespace Eightfold;
 /// </summary>
 public static class HeroBonuses
 {
-    /// <summary>Lowest id of a costume with bonuses. 0 is the hero's default look.</summary>
-    private const int MinCostumeIdWithBonuses = 1;
-
     /// <summary>Id of the hero whose weapons are magical regardless of the A/B test.</summary>
     private const int MagicHeroId = 7;
 
@@ -99,7 +96,7 @@ public static class HeroBonuses
 
     private static IEnumerable<HeroBonus> GetCostumeBonuses(PlayerHero hero)
     {
-        if (hero.CostumeId >= MinCostumeIdWithBonuses && GameAssetPaths.CostumeBonuses.Get()![hero.CostumeId] is { } costumeBonus)
+        if (!hero.HasDefaultCostume() && GameAssetPaths.CostumeBonuses.Get()![hero.CostumeId] is { } costumeBonus)
             yield return CreateStatBonus(BonusSource.Costume, [.. costumeBonus.GetModifierStats()]);
     }
 

@@ -27,7 +27,7 @@ public sealed class Char6_Skill : SequenceSkill
     {
         base.Init(hero);
         _cooldownChangePerHit = GetLearnedPassive(CooldownPassiveId)?.GetStatValue(SkillStatType.Cooldown) ?? 0;
-        _addedEffect = GetLearnedPassive(EffectPassiveId) is { } passive ? CopyFirstEffect(passive) : null;
+        _addedEffect = GetLearnedPassive(EffectPassiveId)?.Effects[0];
         if (GetLearnedPassive(PureDamagePassiveId)?.GetStatValue(SkillStatType.Chance) is { } chance)
             _pureDamageModifiers = Skill.Parts[PureDamagePartId].GetLevelData(Level).Damages.ConvertAll(
                 modifier => new ModifierDamage(modifier, modifier.StatValue) { AlternativeTypeChance = chance, AlternativeDamageType = DamageType.PureDamage });

@@ -13,7 +13,7 @@ public sealed class Char3_Skill1 : SequenceSkill
     public override void Init(PlayerController hero)
     {
         base.Init(hero);
-        if (GetLearnedPassive(StrengthPassiveId) is { } passive) _strengthEffect = CopyFirstEffect(passive);
+        if (GetLearnedPassive(StrengthPassiveId) is { } passive) _strengthEffect = new EffectData(passive.Effects[0]);
     }
 
     public override bool Execute()

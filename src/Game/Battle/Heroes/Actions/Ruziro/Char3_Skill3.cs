@@ -9,11 +9,10 @@ public sealed class Char3_Skill3 : LeapSkill
     {
         base.Init(hero);
         if (GetLearnedPassive(HealPassiveId) is not { } passive) return;
-        var healing = CopyFirstEffect(passive);
         BattleSignals.EnemyKilledByHit.Listen(this, kill =>
         {
             if (ReferenceEquals(kill.Damage, this))
-                Hero.EffectManager.GetOrCreateEffect(EffectId.Healing, Hero.UnitGuid)!.ApplyEffect(Hero, healing);
+                Hero.EffectManager.GetOrCreateEffect(EffectId.Healing, Hero.UnitGuid)!.ApplyEffect(Hero, passive.Effects[0]);
         });
     }
 }
