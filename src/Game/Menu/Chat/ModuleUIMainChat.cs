@@ -221,8 +221,8 @@ public sealed class ModuleUIMainChat : UnanimatedPanel, IListSource
             ? DataAccountPlayer.PlayerChatPublic?.Messages ?? []
             : DataAccountPlayer.PlayerChatPrivate?.GetChat(_friend.FriendId, PlayerId) ?? [];
         Messages.Reload(keepPosition: true);
-        // If the friend has ended the friendship, the conversation stays open without the send button. Switching to
-        // another chat could send the player's next message to the wrong people.
+        // If the friend has ended the friendship, the conversation stays open with the send button disabled. Switching
+        // to another chat could send the player's next message to the wrong people.
         SendButton.Interactable = !IsFriendGone;
         EmptyText.Content = IsFriendGone ? UtilityGame.Format("chat_friend_gone".Localize(), FriendName.Content) : "chat_nothing_yet".Localize();
         EmptyText.Object.ActiveSelf = _messages.Count == 0;

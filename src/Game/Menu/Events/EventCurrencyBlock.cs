@@ -9,7 +9,7 @@ public sealed class EventCurrencyBlock : EventBlock
     [FromTemplate] private Image Icon { get; set; } = null!;
     [FromTemplate] private Text Balance { get; set; } = null!;
 
-    /// <summary>Notification badge, shown while the player can afford something.</summary>
+    /// <summary>Notification badge, shown while the player can claim or afford something in the event.</summary>
     [FromTemplate] private SceneObject Badge { get; set; } = null!;
 
     public void Open() => MainMenuCanvas.Open(ShopPanel);

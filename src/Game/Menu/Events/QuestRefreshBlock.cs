@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Button that replaces the quests of the tavern's board: once a day for free, then for a price. When all quests are
-/// completed, it shows the time until there are new ones.
+/// Button that replaces the quests of the tavern's board: once a day for free, then for a price. It also shows the time
+/// until the next free replacement or, when all quests are claimed, until there are new ones.
 /// </summary>
 public sealed class QuestRefreshBlock : EventBlock
 {

@@ -12,7 +12,7 @@ public sealed class WheelBlock : EventBlock
     private PrizeWheelData? _shownWheel;
     private FullReward? _pendingReward;
 
-    /// <summary>Whether the player has paid for ten spins since the page opened. Further spins then need no confirmation.</summary>
+    /// <summary>Whether the player has paid for ten spins since the page opened. The next ten then need no confirmation.</summary>
     private bool _hasPaidForTen;
 
     [FromTemplate] private SpinWheel Wheel { get; set; } = null!;

@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Forge view that awakens a piece of gear. Each star takes two intermediate steps, and raises the maximum level.</summary>
+/// <summary>
+/// Forge view that awakens a piece of gear. Each star raises the maximum level. All but the first take two intermediate
+/// steps.
+/// </summary>
 public sealed class AwakenView : ForgeModeView
 {
     private readonly List<EquipmentPiece> _selectedCopies = [];
@@ -16,7 +19,10 @@ public sealed class AwakenView : ForgeModeView
     [FromTemplate] private Text BonusName { get; set; } = null!;
     [FromTemplate] private Text BonusValue { get; set; } = null!;
 
-    /// <summary>Progress to the next star: two intermediate steps, then the star itself.</summary>
+    /// <summary>
+    /// Progress to the next star: two intermediate steps, then the star itself. All are lit before the first star, which
+    /// takes no steps, and after the last one.
+    /// </summary>
     [FromTemplate] private Image[] StepMarks { get; set; } = [];
     [FromTemplate] private Text StepText { get; set; } = null!;
 

@@ -16,7 +16,7 @@ public sealed class BonusRow : SceneComponent
     /// <summary>Bar that shows where the value lies within its range.</summary>
     [FromTemplate] private UiTransform ValueBar { get; set; } = null!;
 
-    /// <param name="previous">The same bonus before the reroll. If set, the new value is green when higher and red when lower.</param>
+    /// <param name="previous">The same bonus before the reroll. If set, the new value is red when lower, and otherwise green.</param>
     public void Show(RolledBonus bonus, EquipmentPiece piece, RerollKind kind, RolledBonus? previous)
     {
         Range.ActiveSelf = kind != RerollKind.Awakening;

@@ -151,7 +151,7 @@ public sealed class EnhanceView : ForgeModeView
         return true;
     }
 
-    /// <summary>Whether a material may be selected automatically: crystals, and unlocked gear below epic without upgrades or runes.</summary>
+    /// <summary>Whether a material may be selected automatically: crystals, and unlocked gear below epic, up to level 1, without stars or runes.</summary>
     private static bool IsExpendable(IInventoryEntry material) =>
         material is not EquipmentPiece piece
             || piece is { IsLocked: false, Level: <= 1, AwakeningStars: 0, Rarity: < RarityType.Epic } && !piece.Sockets.Exists(Runes.IsRune);

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Sends requests about friends. The local friend list is already updated when a callback runs.</summary>
+/// <summary>Sends requests about friends. The local friend list is already updated when a callback runs, except that new friends are still loading.</summary>
 public static class FriendInteractsHandler
 {
     private static PlayerFriendBox FriendBox => DataAccountPlayer.PlayerFriendBox!;

@@ -43,7 +43,7 @@ public static class HeroRequests
     public static void ResetStatHero(int heroId, Action done) =>
         Reset(OpCode.HERO_RESET_STAT, heroId, StatGrowth.Refund, () => StatGrowth.Reset(Account, heroId, Rules), done);
 
-    /// <summary>Sells a hero. The equipment returns to the bag.</summary>
+    /// <summary>Sells a hero. The hero's gear and pet stay with the player.</summary>
     public static void SellHero(int heroId) => Requests.Ask<FullRewardAndByteIdInbound>(OpCode.HERO_SELL, new OutboundBuilder().PutByte(heroId), answer =>
     {
         Account.RemoveHero(heroId);

@@ -23,7 +23,10 @@ public sealed class ModuleUIMail : UnanimatedPanel
 
     private static PlayerMailbox Mailbox => DataAccountPlayer.PlayerMailbox ?? new PlayerMailbox();
 
-    /// <summary>Claims all mails whose equipment fits into the bag. Shows a message if some don't fit.</summary>
+    /// <summary>
+    /// Claims all new mails whose equipment fits into the bag, and shows a message if some don't fit. Mails without
+    /// rewards become read.
+    /// </summary>
     public void OnClaimAllAvailableGifts()
     {
         var freeSlots = DataAccountPlayer.PlayerInventory!.FreeSlots(DataAccountPlayer.Rules);

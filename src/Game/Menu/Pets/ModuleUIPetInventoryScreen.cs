@@ -133,7 +133,7 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
         Refresh();
     }
 
-    /// <summary>After the last egg was hatched, selects the newest pet.</summary>
+    /// <summary>If the tab is empty after hatching, with neither eggs nor food, opens the pets and selects the newest one.</summary>
     private void SelectNewPet()
     {
         if (!IsOpened) return;

@@ -22,7 +22,10 @@ public sealed class ChooseKeyPopup : AnimatedPanel
     /// <summary>Assigns the left mouse button. Called by a click on its icon, because other left clicks operate the popup.</summary>
     public void AssignMouseLeft() => Assign(Key.MouseLeft);
 
-    /// <summary>Disables all keyboard keys except Escape, as if the player was typing, so that the pressed key triggers nothing else.</summary>
+    /// <summary>
+    /// Keeps the pressed key from triggering anything else, as if the player was typing: only Escape still triggers its
+    /// action. The popup reads the keys themselves.
+    /// </summary>
     protected override void OnActivated() => World.Input.IsTyping = true;
 
     protected override void OnDeactivated() => World.Input.IsTyping = false;

@@ -52,8 +52,8 @@ public sealed class SkillPage : HeroPage
     }
 
     /// <summary>
-    /// Change to the account for raising the selected skill. Several levels at once are refused if they would bring the
-    /// skill close to the hero's level or to its own maximum level.
+    /// Change to the account for raising the selected skill. Several levels at once are refused if the skill would reach
+    /// the hero's level, or the level before its own maximum. One level at a time can go further.
     /// </summary>
     private AccountChange PlanUpgrade(int levels) =>
         levels > 1
