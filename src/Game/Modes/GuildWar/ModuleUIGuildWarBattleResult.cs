@@ -1,5 +1,3 @@
-using R3;
-
 namespace Eightfold;
 
 /// <summary>Result screen of a guild war battle: the player's contribution and the stage's progress.</summary>
@@ -37,9 +35,7 @@ public sealed class ModuleUIGuildWarBattleResult : UnanimatedPanel
         World.Pointers.Focus.OnWindowShown(Object, CountUpSeconds);
         Stage.Content = UtilityGame.Format("war_stage".Localize(), stage);
         Team.Show(DataAccountPlayer.PlayerHeroes!.GetOwnFormation(TypeMode.GuildMode));
-        World.Streams.Interval(1 / 30f, isRealTime: true)
-            .Subscribe(step => ContributionText.Write($"{result.Contribution * Math.Min(1, step / 30f / CountUpSeconds):N2}%"))
-            .UntilDeactivated(this);
+        Object.AnimateNumber(0, result.Contribution, CountUpSeconds, value => ContributionText.Write($"{value:N2}%")).Ease(Ease.Linear).InRealTime();
         if (result.LogicCode != LogicCode.SUCCESS)
         {
             // The player is no longer in the guild, or the war has ended.
