@@ -136,6 +136,21 @@ public sealed class SettingsTests : IDisposable
         Assert.Contains("""{"buttonType":2,"buttonPosition":{"x":3.5,"y":-4.0,"z":0.0}}""", World.Device.Settings.GetText("local_player"));
     }
 
+    /// <summary>Popups that ask for a text accept it without a press on the text field.</summary>
+    [Theory]
+    [InlineData(PanelType.GiftCodePopup)]
+    [InlineData(PanelType.DeleteAccountPopup)]
+    [InlineData(PanelType.FeedbackPopup)]
+    [InlineData(PanelType.SelectName)]
+    public void TextFieldHasFocusWhenPopupOpens(PanelType type)
+    {
+        var popup = _scene.Panels.OpenOver(type)!;
+        _scene.Step(40);
+        _scene.Input.Type("ABC");
+        _scene.Step();
+        Assert.Equal("ABC", popup.Object.GetInChildren<InputField>()!.Value);
+    }
+
     private Settings OpenSettings() => new((ModuleUISettingMain)_scene.Panels.OpenOver(PanelType.HubSettings)!);
 
     private sealed record Settings(ModuleUISettingMain Panel)

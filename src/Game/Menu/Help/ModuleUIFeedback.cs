@@ -36,7 +36,11 @@ public sealed class ModuleUIFeedback : AnimatedPanel
         DescriptionInput.Changed.Add(_ => UpdateSendButton());
     }
 
-    protected override void OnShow() => UpdateSendButton();
+    protected override void OnShow()
+    {
+        UpdateSendButton();
+        FocusAfterInputDelay(DescriptionInput);
+    }
 
     private void UpdateSendButton() => SendButton.Interactable = !string.IsNullOrWhiteSpace(DescriptionInput.Value);
 }

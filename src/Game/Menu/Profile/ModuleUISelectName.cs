@@ -3,9 +3,6 @@ namespace Eightfold;
 /// <summary>Popup for renaming the account. The first change is free, later ones cost gems.</summary>
 public sealed class ModuleUISelectName : AnimatedPanel
 {
-    /// <summary>Time until the popup accepts input. Then the text field gets the focus.</summary>
-    private const float FocusDelaySeconds = 0.4f;
-
     [FromTemplate] private InputField InputField { get; set; } = null!;
     [FromTemplate] private Text NameStatus { get; set; } = null!;
     [FromTemplate] private ModuleItemMoney ConfirmCost { get; set; } = null!;
@@ -39,7 +36,7 @@ public sealed class ModuleUISelectName : AnimatedPanel
         InputField.Value = "";
         ShowStatus(Player.NameChangeCount == 0 ? TextKeys.NAME_CHANGE_IS_FREE.Localize() : GetLengthHint(), TextColors.Secondary);
         ConfirmCost.SetMoney(Cost);
-        After(Wait.RealSeconds(FocusDelaySeconds), () => World.Pointers.Focus.Set(InputField));
+        FocusAfterInputDelay(InputField);
     }
 
     private static string GetLengthHint() =>

@@ -32,5 +32,6 @@ public sealed class AccountDeletionPopup : AnimatedPanel
     {
         CodeText.Content = _code = string.Concat(Enumerable.Range(0, CodeLength).Select(_ => (char)('A' + Random.Shared.Next(26))));
         CodeInput.Value = "";
+        FocusAfterInputDelay(CodeInput);
     }
 }

@@ -27,6 +27,7 @@ public sealed class ModuleUISelectCoupon : AnimatedPanel
         InputField.Value = "";
         CouponStatus.Content = "";
         ConfirmButton.Interactable = false;
+        FocusAfterInputDelay(InputField);
     }
 
     private void OnSubmitCoupon(GiftCodeResultInbound answer)

@@ -42,6 +42,9 @@ public abstract class AnimatedPanel : MenuPanel
         animation.Hide(FinishClosing);
     }
 
+    /// <summary>Lets the player type into a text field as soon as the input delay is over.</summary>
+    protected void FocusAfterInputDelay(InputField field) => After(Wait.RealSeconds((float)InputDelaySeconds), field.Focus);
+
     /// <summary>Restarts the input delay, because the panel has opened or its content has changed.</summary>
     protected void RestartInputDelay()
     {
