@@ -74,12 +74,19 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
     public override void Close()
     {
         if (IsSelling) EndSale();
-        else if (_selected is not null) Select(null);
+        else if (_selected is not null) CloseCard();
         else base.Close();
     }
 
-    /// <summary>Click handler of the item card's close button.</summary>
-    public void CloseCard() => Select(null);
+    /// <summary>
+    /// Click handler of the item card's close button. If the item is equipped, the bag was filtered by its slot, and
+    /// shows everything again.
+    /// </summary>
+    public void CloseCard()
+    {
+        if (_selected is EquipmentPiece piece && CurrentHero?.IsWearing(piece.UId) == true) Bag.FilterBySlot(EquipmentType.None);
+        Select(null);
+    }
 
     /// <summary>Click handler, set in the template.</summary>
     public void EquipBest()
