@@ -83,6 +83,27 @@ public class InventoryTests
         Assert.Equal(EquipmentType.None, bag.SlotFilter);
     }
 
+    /// <summary>The filter would hide other gear after the player has closed the equipped weapon, or looked at the costumes.</summary>
+    [Fact]
+    public void EquipmentSlotFiltersBagOnlyWhileItIsOpen()
+    {
+        using var scene = new MenuScene();
+        var weapon = new EquipmentPiece { UId = 1, Id = 1002 };
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0) { Equipment = { [(int)EquipmentType.Weapon] = weapon } }] };
+        DataAccountPlayer.PlayerInventory = new PlayerInventory { Equipments = [new EquipmentPiece { UId = 2, Id = 2003 }] };
+        var screen = scene.Panels.OpenOver(PanelType.EquipmentScreen)!;
+        var (bag, hero) = (screen.Object.GetInChildren<BagView>()!, screen.Object.GetInChildren<HeroEquipmentView>()!);
+        hero.SlotPressed!(EquipmentType.Weapon, weapon);
+        Assert.Equal(EquipmentType.Weapon, bag.SlotFilter);
+        screen.Close();
+        Assert.Equal((true, EquipmentType.None), (screen.IsOpened, bag.SlotFilter));
+
+        bag.OpenTab(InventoryTab.Costume);
+        hero.SlotPressed(EquipmentType.Skin, null);
+        bag.OpenTab(InventoryTab.Equipment);
+        Assert.Equal(EquipmentType.None, bag.SlotFilter);
+    }
+
     /// <summary>Players go to the shop or the forge to improve the selected hero's gear.</summary>
     [Fact]
     public void ReturningPlayerSeesEquipmentOfSelectedHero()

@@ -85,7 +85,8 @@ public sealed class BagView : SceneComponent, IInventoryScreen
     /// <summary>Shows only items for one equipment slot. None removes the filter.</summary>
     public void FilterBySlot(EquipmentType slot)
     {
-        SlotFilter = slot;
+        // Costumes have a tab of their own. A filter would stay set there, and hide all gear in the next tab.
+        SlotFilter = slot == EquipmentType.Skin ? EquipmentType.None : slot;
         if (slot != EquipmentType.None) OpenTab(slot == EquipmentType.Skin ? InventoryTab.Costume : InventoryTab.Equipment);
         Show(scrollsToTop: true);
     }
