@@ -9,6 +9,7 @@ public sealed class Fireworks : SceneComponent
 
     private CellList<Firework> _rockets = null!;
     private FullReward? _pendingReward;
+    private Routine? _rewardRoutine;
 
     [FromTemplate] private Template RocketTemplate { get; set; } = null!;
 
@@ -27,7 +28,8 @@ public sealed class Fireworks : SceneComponent
             var position = new Vector2((color.Index + 0.5f) / colors.Count - 0.5f, isBest ? 0.3f : 0.1f + color.Index % 3 * 0.12f) * Rect.Size;
             rocket.Fly(position, color.Item, isBest ? BestItemScale : 1, RiseSeconds, RiseSeconds + color.Index * ExplosionIntervalSeconds, isBest);
         });
-        After(Wait.Seconds(RiseSeconds + colors.Count * ExplosionIntervalSeconds + ExplosionSeconds), ShowReward);
+        _rewardRoutine?.Stop();
+        _rewardRoutine = After(Wait.Seconds(RiseSeconds + colors.Count * ExplosionIntervalSeconds + ExplosionSeconds), ShowReward);
     }
 
     protected override void OnCreated() => _rockets = new CellList<Firework>(RocketTemplate, Transform);
