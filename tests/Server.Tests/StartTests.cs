@@ -578,6 +578,12 @@ public sealed class StartTests : ClientServerTestBase
         WaitAndClick("okButton");
         Assert.Equal(expected, PlayerLocalData.Instance.ServerId);
         Assert.Equal($"cluster_{expected}".Localize(), FindButton("selectServerButton")!.Object.Child("label")!.Get<Text>()!.Content);
+
+        // A server that the player has chosen since then comes first.
+        PlayerLocalData.Instance.ServerId = 7;
+        login.SelectServerOnclick();
+        WaitAndClick("okButton");
+        Assert.Equal(7, PlayerLocalData.Instance.ServerId);
     }
 
     [Fact]

@@ -15,12 +15,12 @@ public sealed class ServerChoicePopup : ChoicePopup<int>
         Close();
     }
 
-    /// <summary>Preselects the server of the last login, or else the newest one.</summary>
+    /// <summary>Preselects the chosen server, or else that of the last login, or else the newest one.</summary>
     protected override void OnShow()
     {
         var servers = NetworkController.ConnectionHandler?.Servers.Keys.ToList() ?? [];
         if (servers.Count == 0) return;
-        var preselectedServer = servers.Contains(LocalData.LastLoginServerId) ? LocalData.LastLoginServerId : servers[^1];
+        var preselectedServer = ((int[])[LocalData.ServerId, LocalData.LastLoginServerId]).FirstOrDefault(servers.Contains, servers[^1]);
         Show(servers, preselectedServer, static (row, server) => row.Label.Content = Localize.GetLocalizedString($"cluster_{server}"));
     }
 }
