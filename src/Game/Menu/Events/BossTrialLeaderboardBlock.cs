@@ -51,7 +51,7 @@ public sealed class BossTrialLeaderboardBlock : EventBlock
             var row = board.RankingList[i];
             var hero = row.HeroList?.Find(candidate => candidate.HeroId == row.FirstHeroId);
             TopHeroes[i].Show(row.FirstHeroId, previewHero: hero ?? new PlayerHero(row.FirstHeroId));
-            TopNames[i].Content = row.PlayerName;
+            TopNames[i].Content = RichText.Escape(row.PlayerName);
             TopPowers[i].Content = hero is null
                 ? FormatPower(row.CombatPower)
                 : $"{ItemTexts.GetName(ResourceType.Hero, hero.HeroId)} {HeroStatCalculator.GetCombatPower(hero).Format()}";
