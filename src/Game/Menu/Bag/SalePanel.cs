@@ -54,22 +54,21 @@ public abstract class SalePanel : SceneComponent
     /// <summary>Returns how many of an item are selected for sale.</summary>
     public long AmountOf(IInventoryEntry item) => _items.Find(candidate => ItemHelper.IsSame(candidate, item))?.GetAmount() ?? 0;
 
-    /// <summary>Adds one item. Returns false if it can't be sold or the sale is full.</summary>
-    public bool Add(IInventoryEntry item)
+    /// <summary>Adds one item. If it can't be sold or the sale is full, shows a message instead.</summary>
+    public void Add(IInventoryEntry item)
     {
         var index = _items.FindIndex(candidate => ItemHelper.IsSame(candidate, item));
         var refusal = GetRefusalKey(item) ?? (index < 0 && _items.Count >= MaxItems ? "max_item_per_sell" : null);
         if (refusal is not null)
         {
             Toasts.Show(refusal.Localize());
-            return false;
+            return;
         }
         _removedByPlayer.Remove(item);
         if (index >= 0) _items[index] = new Resource(item.GetResourceType(), item.GetId(), _items[index].GetAmount() + 1);
         else _items.Add(ItemHelper.WithSingleCount(item));
         Show();
         Changed?.Invoke();
-        return true;
     }
 
     /// <summary>

@@ -20,11 +20,12 @@ public sealed class ModuleUIDailyReward : AnimatedPanel
     public void Claim()
     {
         if (TodaysReward is not { } todaysReward) return;
-        if (todaysReward.PremiumRewards.Count == 0 || !AdsManager.Instance.IsAdRewardAvailable) RequestReward(withAdBonus: false);
+        if (todaysReward.PremiumRewards.Count == 0 || !AdsManager.Instance.IsAdRewardAvailable) DailyLoginHandler.ClaimDailyReward(withAdBonus: false);
         else MainMenuCanvas.Open<ModuleUIWatchAdPopUp>(PanelType.WatchAdPopup)?.Show(
             "bonus_reward".Localize(), "watch".Localize(), todaysReward.PremiumRewards,
-            onWatched: () => AdsManager.Instance.WatchForReward("ads_daily_reward_", skipsAd => RequestReward(withAdBonus: true, skipsAd)), onSkipped: () =>
-                RequestReward(withAdBonus: false));
+            onWatched: () => AdsManager.Instance.WatchForReward("ads_daily_reward_",
+                skipsAd => DailyLoginHandler.ClaimDailyReward(withAdBonus: true, skipsAd)),
+            onSkipped: () => DailyLoginHandler.ClaimDailyReward(withAdBonus: false));
     }
 
     protected override void OnCreated()
@@ -34,8 +35,6 @@ public sealed class ModuleUIDailyReward : AnimatedPanel
     }
 
     protected override void OnShow() => ShowDays();
-
-    private static void RequestReward(bool withAdBonus, bool skipsAd = false) => DailyLoginHandler.ClaimDailyReward(withAdBonus, skipsAd);
 
     private void ShowDays()
     {

@@ -142,13 +142,12 @@ public sealed class EnhanceView : ForgeModeView
 
     private static int ExperienceOf(IInventoryEntry material) => Enhancing.GetExpGain(material, Rules);
 
-    private bool AddMaterial(IInventoryEntry item)
+    private void AddMaterial(IInventoryEntry item)
     {
-        if (item is EquipmentPiece { IsLocked: true }) return Refuse("cannot_select_lock");
-        if (Enhancing.LevelAfter(Piece, ExperienceGain, Rules).Level >= Rules.MaxLevelWithCurrentStars(Piece)) return Refuse("max_item_level_reach");
-        if (_materials.Count >= Enhancing.MaxMaterials) return Refuse("cant_add_more");
-        _materials.Add(ItemHelper.WithSingleCount(item));
-        return true;
+        if (item is EquipmentPiece { IsLocked: true }) Refuse("cannot_select_lock");
+        else if (Enhancing.LevelAfter(Piece, ExperienceGain, Rules).Level >= Rules.MaxLevelWithCurrentStars(Piece)) Refuse("max_item_level_reach");
+        else if (_materials.Count >= Enhancing.MaxMaterials) Refuse("cant_add_more");
+        else _materials.Add(ItemHelper.WithSingleCount(item));
     }
 
     /// <summary>Whether a material may be selected automatically: crystals, and unlocked gear below epic, up to level 1, without stars or runes.</summary>

@@ -96,10 +96,6 @@ public abstract class ForgeModeView : SceneComponent
 
     protected static string FormatChange(string before, string after) => before == after ? before : $"{before} <color={TextColors.Good}>→ {after}</color>";
 
-    /// <summary>Shows a message that explains why an item can't be selected. Always returns false: the item isn't selected.</summary>
-    protected static bool Refuse(string reasonKey)
-    {
-        Toasts.Show(reasonKey.Localize());
-        return false;
-    }
+    /// <summary>Shows a message that explains why an item can't be selected.</summary>
+    protected static void Refuse(string reasonKey) => Toasts.Show(reasonKey.Localize());
 }

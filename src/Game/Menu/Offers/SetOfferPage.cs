@@ -3,9 +3,6 @@ namespace Eightfold;
 /// <summary>Offer page for full equipment sets: the hero wears the costume of the set, next to its pieces and the pet that comes with it.</summary>
 public sealed class SetOfferPage : OfferPage
 {
-    /// <summary>Level of the pet in the preview, at which it is fully grown.</summary>
-    private const int PreviewPetLevel = 51;
-
     private CellList<Image> _dots = null!;
     private List<PurchasePack> _packs = [];
     private PackFamily _family = null!;
@@ -84,6 +81,6 @@ public sealed class SetOfferPage : OfferPage
                 ? ItemHelper.GetHatchablePets(ItemRecords.Find(egg.Type, egg.Id)!).FirstOrDefault()
                 : null);
         Pet.Object.ActiveSelf = pet is not null;
-        if (pet is not null) Pet.Show(new Pet { PetId = pet.Id, Level = PreviewPetLevel, PassiveSkillId = -1 });
+        if (pet is not null) Pet.Show(PetFigure.CreateSample(pet.Id, isAdult: true));
     }
 }

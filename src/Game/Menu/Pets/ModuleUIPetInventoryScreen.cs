@@ -178,7 +178,8 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
     {
         var (tab, hero) = (Collection.Tab, ShownHero);
         var isGallery = tab == PetInventoryTab.Gallery;
-        var pet = isGallery ? CreateGallerySample(_selected as Pet) : _selected as Pet ?? (tab == PetInventoryTab.Pet ? hero.GetFirstPet() : null);
+        var pet = _selected as Pet ?? (tab == PetInventoryTab.Pet ? hero.GetFirstPet() : null);
+        if (isGallery && pet is not null) pet = PetFigure.CreateSample(pet.PetId, AdultToggle.On);
         HeroSelector.ActiveSelf = Hero.Object.ActiveSelf = tab == PetInventoryTab.Pet;
         if (tab == PetInventoryTab.Pet) ShowHero(hero);
         Pet.Object.ActiveSelf = Card.Object.ActiveSelf = pet is not null;
@@ -202,14 +203,5 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
         var name = HeroProfile.Of(hero.HeroId).GetLocalizedName();
         (HeroName.Content, NoPetText.Content) = (name, UtilityGame.Format("nobody_follows".Localize(), name));
         NextHeroButton.Object.ActiveSelf = PreviousHeroButton.Object.ActiveSelf = Heroes.Count > 1;
-    }
-
-    /// <summary>Creates a sample of a gallery pet, newly hatched or adult.</summary>
-    private Pet? CreateGallerySample(Pet? kind)
-    {
-        if (kind is null) return null;
-        var sample = PetFigure.CreateSample(kind.PetId);
-        if (AdultToggle.On) sample.Level = ItemRecords.Find(ResourceType.Pet, kind.PetId)!.AdultLevel;
-        return sample;
     }
 }

@@ -8,8 +8,9 @@ public sealed class PetFigure : SceneComponent
 
     [FromTemplate] private Skeleton Skeleton { get; set; } = null!;
 
-    /// <summary>Creates a sample of a newly hatched pet.</summary>
-    public static Pet CreateSample(int petId) => new() { PetId = petId, Level = 1, PassiveSkillId = -1 };
+    /// <summary>Creates a sample of a pet, newly hatched or adult.</summary>
+    public static Pet CreateSample(int petId, bool isAdult = false) =>
+        new() { PetId = petId, Level = isAdult ? ItemRecords.Find(ResourceType.Pet, petId)!.AdultLevel : 1, PassiveSkillId = -1 };
 
     public void Show(Pet pet)
     {

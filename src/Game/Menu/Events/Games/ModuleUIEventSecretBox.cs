@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Secret box that the player can open once a day for an ad. The possible rewards circle above it.</summary>
 public sealed class ModuleUIEventSecretBox : AnimatedPanel
 {
-    private const float SpinUpSeconds = 0.8f, LoopSeconds = 6, NarrowEndSpacing = 0.2f;
+    private const float SpinUpSeconds = 0.8f, NarrowEndSpacing = 0.2f;
 
     private CellList<PrizeCell> _prizes = null!;
     private FullReward? _pendingReward;
@@ -50,13 +50,21 @@ public sealed class ModuleUIEventSecretBox : AnimatedPanel
         _orbitSpeed = 1;
         _prizes.Show(LiveEvents.SecretBox.ActiveContext?.Get(AssetPaths.EventSecretBoxData)?.Content.Slots ?? [], (prize, slot) => prize.Show(slot.Reward));
         Refresh();
-        Object.AnimateNumber(0, 360, LoopSeconds, _ => MovePrizes()).Ease(Ease.Linear).Loop().InRealTime().Named(nameof(MovePrizes));
     }
 
-    protected override void OnHide()
+    protected override void OnHide() => ShowReward();
+
+    /// <summary>Moves the rewards along their ellipse.</summary>
+    protected override void OnEveryFrame()
     {
-        Object.KillTweens(nameof(MovePrizes));
-        ShowReward();
+        _orbitAngle = (_orbitAngle + _orbitSpeed * 0.006f) % MathF.Tau;
+        for (var i = 0; i < _prizes.Cells.Count; i++)
+        {
+            var angle = _orbitAngle + i * MathF.Tau / _prizes.Cells.Count;
+            // Spaces the rewards more widely at the narrow ends of the ellipse.
+            angle += NarrowEndSpacing * MathF.Sin(2 * angle);
+            _prizes.Cells[i].Rect.AnchoredPosition = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * OrbitRadii;
+        }
     }
 
     private void PlayOpening(FullReward reward)
@@ -71,18 +79,6 @@ public sealed class ModuleUIEventSecretBox : AnimatedPanel
             ShowReward();
             Refresh();
         });
-    }
-
-    private void MovePrizes()
-    {
-        _orbitAngle = (_orbitAngle + _orbitSpeed * 0.006f) % MathF.Tau;
-        for (var i = 0; i < _prizes.Cells.Count; i++)
-        {
-            var angle = _orbitAngle + i * MathF.Tau / _prizes.Cells.Count;
-            // Spaces the rewards more widely at the narrow ends of the ellipse.
-            angle += NarrowEndSpacing * MathF.Sin(2 * angle);
-            _prizes.Cells[i].Rect.AnchoredPosition = new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * OrbitRadii;
-        }
     }
 
     private void ShowReward()

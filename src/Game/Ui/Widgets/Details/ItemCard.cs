@@ -83,9 +83,6 @@ public sealed class ItemCard : SceneComponent
     private static string FormatLevel(int level, int maxLevel) =>
         $"{TextKeys.LEVEL_LABEL.Localize()} <b>{level}</b><color={TextColors.Muted}>/{maxLevel}</color>";
 
-    private static string FormatChange(float change, string text) =>
-        $"<color={(change > 0 ? TextColors.Good : TextColors.Bad)}>{(change > 0 ? "+" : "–")}{text}</color>";
-
     private void ShowLines(IEnumerable<ItemLine> source)
     {
         List<ItemLine> lines = [.. source];
@@ -130,7 +127,7 @@ public sealed class ItemCard : SceneComponent
             || AssetPaths.MainStatRanges.Get()!.Find((int)wornRecord.Slot, wornRecord.Rarity) is not { } wornMain)
             return;
         var change = value.Value - HeroBonuses.MainBonus(wornMain, worn, wornRecord).Value;
-        if (StatFormatter.FormatStat(stat, MathF.Abs(change)) is var text && text is not ("0" or "0%")) MainChange.Content = FormatChange(change, text);
+        MainChange.Content = StatComparison.FormatChange(change, StatFormatter.FormatStat(stat, MathF.Abs(change))).TrimStart();
         WornText.Content = UtilityGame.Format("worn_now".Localize(),
             $"<color=#{ItemHelper.GetRarityColorHex(wornRecord.Rarity)}>{wornRecord.Name}</color>{(worn.Level > 0 ? $" +{worn.Level}" : "")}");
     }

@@ -6,7 +6,7 @@ public sealed class StatComparison : SceneComponent
     [FromTemplate] private Text Label { get; set; } = null!;
     [FromTemplate] private Text Value { get; set; } = null!;
 
-    /// <summary>Returns the change as rich text; empty if there is none.</summary>
+    /// <summary>Returns the change as rich text to append to a value, with a space before it; empty if there is none.</summary>
     public static string FormatChange(float change, string amount) =>
         amount is "0" or "0%" ? "" : change > 0 ? $" <color={TextColors.Good}>+{amount}</color>" : $" <color={TextColors.Bad}>–{amount}</color>";
 
