@@ -15,10 +15,10 @@ public static class LiveEventSignals
 
     public static readonly Signal MazeCardOpened = new();
 
-    /// <summary>Posted when the player can select a main reward in the maze of love, according to the server.</summary>
+    /// <summary>Posted when the player has opened enough cards of the maze of love to claim the main reward, according to the server.</summary>
     public static readonly Signal MainRewardUnlocked = new();
 
-    /// <summary>Posted when the player has selected a main reward in the maze of love. Passes the id of the reward.</summary>
+    /// <summary>Posted when the player selects a main reward for the maze of love, before confirming it. Passes the id of the reward.</summary>
     public static readonly Signal<int> MainRewardSelected = new();
 
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Battle to try out a hero or costume that the player doesn't own. It's free, has no rewards and can't be lost.</summary>
+/// <summary>Battle to try out a hero or costume, whether the player owns it or not. It's free, has no rewards and can't be lost.</summary>
 public sealed class ManagerTryCostumeMode : ManagerModeBase
 {
     private const int CostumeTryoutKind = 0;

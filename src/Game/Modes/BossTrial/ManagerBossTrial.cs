@@ -53,7 +53,7 @@ public sealed class ManagerBossTrial : ManagerModeBase
         BossTrialHandler.ReportResult(report, reward => OpenResult().Show(this, Title, _trial, report, reward), refused: ReturnToHub);
     }
 
-    /// <summary>Fraction of the boss's health that the player has removed.</summary>
+    /// <summary>Fraction of its health that the boss has lost. After a change of form, only the new form counts.</summary>
     private float GetDamageFraction() => Statistics.Boss is { } boss ? 1 - boss.Stats.Health.Fraction : 0;
 
     private ModuleUIEventTrialBossBattleResult OpenResult()

@@ -3,6 +3,7 @@ namespace Eightfold;
 /// <summary>Requests to the server about expeditions: start, result, and rerolling a map's destination.</summary>
 public static class ExpeditionHandler
 {
+    /// <param name="map">Map item, whose id is also its rarity.</param>
     /// <param name="started">Called with the battle's id once the server has accepted the entry.</param>
     public static void StartExpedition(ExpeditionMap map, Action<long> started, Action? refused = null)
     {

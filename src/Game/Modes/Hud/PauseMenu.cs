@@ -6,7 +6,7 @@ public sealed class PauseMenu : AnimatedPanel
     /// <summary>Camera zoom during the pause, and the durations of zooming in and out.</summary>
     private const float PauseZoom = 1.3f, ZoomInSeconds = 0.2f, ZoomOutSeconds = 0.1f;
 
-    /// <summary>Modes in which a battle can't be restarted.</summary>
+    /// <summary>Modes in which a battle can't be restarted from this menu.</summary>
     private static readonly HashSet<TypeMode> ModesWithoutRetry =
         [TypeMode.TutorialMode, TypeMode.SurvivalMode, TypeMode.Survival2Mode, TypeMode.GuildMode, TypeMode.EventExpedition, TypeMode.TryCostumeMode];
 

@@ -7,7 +7,8 @@ public static class OfferExtensions
     {
         /// <summary>
         /// Returns the current pack of the first purchase offer. Its packs follow one another from the day on which the
-        /// account was created. Null if the offer has ended.
+        /// account was created. Null if the offer has ended, or if another purchase or the player's possessions rule it
+        /// out.
         /// </summary>
         /// <param name="end">Time when the next pack replaces this one.</param>
         public static PurchasePack? GetCurrentFirstPurchasePack(out long end)

@@ -143,7 +143,7 @@ public static class ShopHandler
     internal static void RequestPack(PackFamily family, PurchasePack pack, bool isAdSkipped = false)
     {
         var opCode = family.RequestFor(pack.PaymentMethod)!.Value;
-        // If the request is the same as for purchases in the store, it needs the same fields.
+        // If the request is the same as for purchases in the store, it needs the same fields. The purchase limit takes the place of the time.
         Outbound request = opCode == family.StoreRequest
             ? new PurchasingOutbound(new PurchaseParams((int)GameApp.GetDeviceOs(), pack.Id, pack.StoreProductId, "", pack.MaxPurchases, "", IsTest: true))
             : pack.PaymentMethod == PaymentMethod.Ad && family.AdRequest is not null ? new OutboundBuilder().PutInt(pack.Id).PutBool(isAdSkipped)

@@ -77,7 +77,7 @@ public sealed class ModuleUIShop : UnanimatedPanel, IHubDestination
         _pages[ShopTabContent.All[CurrentShopTab].Page]!.Show(ShopTabContent.All[CurrentShopTab], PlayerContext.Local);
     }
 
-    /// <summary>Updates the tabs. The one for the first purchase offer is hidden after any purchase, or when its last pack has ended.</summary>
+    /// <summary>Updates the tabs. The one for the first purchase offer is hidden while that offer has no pack for the player.</summary>
     private void ShowTabs()
     {
         var (firstPurchasePack, player) = (PlayerShop.GetCurrentFirstPurchasePack(out var end), PlayerContext.Local);

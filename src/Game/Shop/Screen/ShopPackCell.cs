@@ -12,7 +12,7 @@ public sealed class ShopPackCell : SceneComponent
     /// <summary>Folder that is searched first for the pack's image, if the page has images of its own; null for none.</summary>
     public string? ImageFolder { get; set; }
 
-    /// <summary>Whether this is the only pack on the page. Its button is then golden.</summary>
+    /// <summary>Whether this is the only pack on the page. Its button is then golden, except for ads and prices in real money.</summary>
     public bool IsOnlyPack { get; set; }
 
     /// <summary>Called when the time of the offer has run out.</summary>

@@ -8,6 +8,7 @@ public sealed class ExpeditionMap : IHasUId, IInventoryEntry
     [JsonProperty("0")]
     public int UId { get; set; }
 
+    /// <summary>Id of the map item. Each destination has one map, so this is also the destination's id and the map's rarity.</summary>
     [JsonProperty("1")]
     public int Id { get; set; }
 

@@ -66,7 +66,10 @@ public sealed class ExpeditionBattles() : BattleMode(TypeMode.EventExpedition)
 
     public override long SeasonOf(PlayerContext player) => RunFor(player)?.Season ?? 0;
 
-    /// <summary>Returns the place of an expedition. The difficulty holds the rarity of the map, which is also the id of its destination.</summary>
+    /// <summary>
+    /// Returns the place of an expedition. Its difficulty holds the rarity of the map, which is the same number as
+    /// <see cref="ExpeditionMap.Id"/>.
+    /// </summary>
     internal static BattlePlace PlaceOf(int uid, int rarity) => new(uid, (DifficultyLevel)rarity);
 
     private static int RarityOf(BattlePlace place) => (int)place.Difficulty;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Battle in a hero's land. In some stages, this hero is the final opponent: defeating him wins the battle, even if
-/// other enemies are left.
+/// Battle in the land of a hero or event. In some stages, the land's hero is the final opponent: defeating him wins the
+/// battle, even if other enemies are left.
 /// </summary>
 public sealed class HeroLandBattle : StageBattle
 {

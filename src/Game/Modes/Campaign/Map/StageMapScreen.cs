@@ -33,7 +33,7 @@ public abstract class StageMapScreen : UnanimatedPanel, IHubDestination
 
     private List<int> Maps => Config.GetMaps(WorldId, Difficulty);
 
-    /// <summary>Shows a map. The id is clamped to the maps of the current world.</summary>
+    /// <summary>Shows a map. The id is clamped to the maps that its world has at this difficulty.</summary>
     public void ShowMap(int mapId, DifficultyLevel difficulty)
     {
         (MapId, Difficulty) = (mapId, difficulty);

@@ -85,8 +85,8 @@ public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
     /// <summary>Shows the message for the result code of a request.</summary>
     /// <param name="callback">Called when the message is closed, or when the player declines to retry. For a toast, it is called immediately.</param>
     /// <param name="retry">
-    /// Called if the player chooses to retry, or if another message replaces this one. If it is null, the popup offers
-    /// no retry.
+    /// Called if the player chooses to retry. If another message has replaced this one, any answer to it except no has
+    /// the same effect. If it is null, the popup offers no retry.
     /// </param>
     public void ShowLogicCode(LogicCode logicCode, Action? callback = null, bool isToast = false, Action? retry = null, string noKey = "cancel")
     {

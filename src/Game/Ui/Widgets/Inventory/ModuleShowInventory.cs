@@ -6,9 +6,10 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
     private Action<InventoryCell>? _onClick;
     private int _minRows;
 
-    /// <summary>Minimum number of visible rows. There are more if rows would otherwise exceed <see cref="MaxRowHeight"/>.</summary>
+    /// <summary>Minimum number of visible rows. A high view has more: as many as fit at <see cref="MaxRowHeight"/>.</summary>
     public int MinVisibleRows { get; set; } = 4;
 
+    /// <summary>Approximate maximum height of a row. The rows fill the view, so they can be slightly higher.</summary>
     public float MaxRowHeight { get; set; } = float.MaxValue;
 
     public int Columns { get; set; } = 5;

@@ -1,9 +1,6 @@
 namespace Eightfold;
 
-/// <summary>
-/// Popup that opens any kind of chest from the bag, not only those of the Halloween event. Lists the possible contents
-/// with their probabilities.
-/// </summary>
+/// <summary>Popup that opens chests from the bag. Lists the possible contents with their probabilities.</summary>
 public sealed class ChestPopup : ItemCountPopup
 {
     private CellList<ChestRarityRow> _rarityRows = null!;
