@@ -40,6 +40,6 @@ public sealed class DuelCamera : SceneComponent
         _transition = Math.Min(1, _transition + World.Time.Delta / TransitionSeconds);
         Transform.Teleport(heroPosition
             + new Vector3(Vector2.Clamp(offset / 2, new(-maxOffsetX, MinOffsetY), new(maxOffsetX, MaxOffsetY)), 0) * Easing.Apply(Ease.InOutSine, _transition));
-        _rig.Zoom += (Math.Clamp(MaxUnzoomedDistance / offset.Length(), MinZoom, 1) - _rig.Zoom) * Math.Min(1, ZoomSpeed * World.Time.Delta);
+        _rig.Zoom += (Math.Clamp(MaxUnzoomedDistance / offset.Length(), MinZoom, 1) - _rig.Zoom) * (1 - MathF.Exp(-ZoomSpeed * World.Time.Delta));
     }
 }
