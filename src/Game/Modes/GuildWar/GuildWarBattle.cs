@@ -14,8 +14,6 @@ public sealed class GuildWarBattle : ManagerModeBase
 
     protected override StageSpawn Waves => AssetPaths.GuildSpawn.Get(BattleParameters.ConfigurationId, StageId)!;
 
-    protected override int TimeLimitSeconds => 0;
-
     protected override HubRequest ReturnScreen => HubRequest.OpenGuildWar;
 
     private static int MemberCount => DataAccountPlayer.PlayerGuild?.GuildDetail?.AllMembers.Count ?? int.MaxValue;

@@ -9,6 +9,6 @@ public static class DrawPrice
     public static Money GetCurrent(bool isSingle, ShopChest chest)
     {
         var costs = chest.GetAlternativePrices(isSingle);
-        return costs.Append(costs[^1]).First(cost => cost == costs[^1] || ResourcesUtil.Instance.CanAfford(cost));
+        return costs.FirstOrDefault(ResourcesUtil.Instance.CanAfford, costs[^1]);
     }
 }
