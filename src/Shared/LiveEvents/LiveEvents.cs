@@ -115,6 +115,8 @@ public static partial class LiveEvents
         new(type) { Claims = [claim], BulkClaims = [new BulkClaim(bulkRequest, claim)], ProgressNotification = progressNotification,
             ClaimableNotification = claimableNotification };
 
+    /// <summary>All events by type. The event screens show their tabs in this order.</summary>
     public static Dictionary<GameEventType, LiveEvent> All => _all ??=
-        typeof(LiveEvents).GetFields().Select(fieldInfo => fieldInfo.GetValue(null)).OfType<LiveEvent>().ToDictionary(liveEvent => liveEvent.Type);
+        typeof(LiveEvents).GetFields().Select(fieldInfo => fieldInfo.GetValue(null)).OfType<LiveEvent>()
+            .OrderBy(liveEvent => liveEvent.Type).ToDictionary(liveEvent => liveEvent.Type);
 }
