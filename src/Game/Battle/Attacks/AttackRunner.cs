@@ -71,7 +71,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     /// <summary>Target of the attack, or null.</summary>
     public BaseCharacterController? Target { get; set; }
 
-    /// <summary>Position of the target when the step began.</summary>
+    /// <summary>Position of the target when the step began. An <see cref="AimLine"/> moves it.</summary>
     public Vector2 TargetStartPosition { get; internal set; }
 
     /// <summary>The current or most recent step.</summary>
@@ -86,7 +86,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     /// <summary>The unit that was hit last.</summary>
     public BaseCharacterController? LastHitUnit { get; private set; }
 
-    /// <summary>Whether the attack has hit since its first step.</summary>
+    /// <summary>Whether the sequence of steps has hit. Only <see cref="Play"/> resets this, a single step doesn't.</summary>
     public bool HasHit { get; private set; }
 
     /// <summary>Whether only a knockback can still interrupt the attack.</summary>

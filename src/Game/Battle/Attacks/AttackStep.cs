@@ -59,7 +59,7 @@ public sealed class AttackStep
     public bool TurnsRound { get; set; }
 
     /// <summary>
-    /// Size of the area in which a hero looks for the nearest target: length ahead, and height centred on the hero.
+    /// Size of the area in which the unit looks for the nearest target: length ahead, and height centred on the unit.
     /// Zero for no search.
     /// </summary>
     public Vector2 TargetArea { get; set; }

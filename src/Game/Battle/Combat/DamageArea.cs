@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Damage area that hits units when they enter. By default, its status effects end when the unit leaves or the area disappears.</summary>
+/// <summary>Damage area that hits units when they enter. Its status effects end when the area disappears, by default also when the unit leaves.</summary>
 public sealed class DamageArea : HeroDamageController
 {
     private readonly List<BaseCharacterController> _unitsInside = [];

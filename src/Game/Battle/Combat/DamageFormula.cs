@@ -22,7 +22,7 @@ public static class DamageFormula
     private static void AddDamage(ModifierDamage modifier, AttackerDamage hit, StatCollection defender, FinalDamage result)
     {
         var baseDamage = hit.DamageFraction * BaseDamage(modifier, hit, defender);
-        // A random number is drawn even if it has no effect, so that replays of recorded battles stay in sync.
+        // Pure damage can make the hit critical, too, although its own amount stays the same.
         var isCritical = RandNumber.Random01() < hit.GetStat(StatType.CriticalRate);
         var factor = isCritical ? hit.GetStat(StatType.CriticalDamage) - defender.GetValue(StatType.CriticalDamageReduction) : 1;
         result.IsCritical |= isCritical;

@@ -56,7 +56,7 @@ public sealed class HitReceiver(BaseCharacterController unit)
         var wasDead = unit.State.IsDead;
         unit.ShowBlood(source, damage.IsCritical, position);
         if (source.OrNull() is { } hitSource) unit.ShowHit(damage, hitSource, position, direction);
-        // In the arena, damage numbers are always shown.
+        // The arena ignores this setting. The quality settings can hide the numbers everywhere.
         if (PlayerLocalData.Instance.ShowsDamageNumbers || ModeManager.Instance.CurrentMode == TypeMode.PVPMode)
         {
             ShowNumber(damage.PhysicalDamage, DamageNumberKind.Physical);

@@ -32,7 +32,7 @@ public sealed class SeveredFigure : SceneComponent
 
     public float LaunchImpulse { get; set; }
 
-    /// <summary>Launch angle in degrees, clockwise from straight up.</summary>
+    /// <summary>Launch angle in degrees, clockwise from straight up. Mirrored for a flight to the left.</summary>
     public float LaunchAngle { get; set; }
 
     /// <summary>Pivot of the rotation. Null for the object's own position.</summary>

@@ -8,7 +8,7 @@ public sealed class CharacterEffectDamageChanger() : CharacterEffect(EffectId.Da
     protected override void ApplyChanges(bool isFirst)
     {
         RevertChanges();
-        // Always uses a new modifier object, because a receiver ignores an object that was already added.
+        // Always a new object. The same effect from another source has to count as well, but some receivers ignore an object that they already have.
         Unit.ModifierRouter.ApplyModifier(_modifier = new ModifierDamage(EffectData));
     }
 

@@ -1,6 +1,6 @@
 namespace Eightfold;
 
-/// <summary>Gives a unit a chance to dodge attacks. Skills can't be dodged.</summary>
+/// <summary>Gives a unit a chance to dodge attacks. Skills and dash attacks can't be dodged.</summary>
 public sealed class CharacterEffectDodge() : CharacterEffect(EffectId.Dodge)
 {
     public override void ModifyDamageTaken(FinalDamage damage)

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Aiming line that follows the target with a delay, so that it lags behind a running target. The attack's projectiles
-/// fly along this line.
+/// Aiming line that follows the target with a delay, so that it lags behind a running target. Shots with
+/// <see cref="ShotAim.TargetStart"/> fly along this line.
 /// </summary>
 public sealed class AimLine : AttackAction
 {
-    /// <summary>Fraction of the remaining distance covered per second.</summary>
+    /// <summary>Smoothing rate, per second, at which the line approaches the target.</summary>
     private const float TrackingRate = 3;
 
     private PoolHandle _line;

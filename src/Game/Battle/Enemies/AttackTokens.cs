@@ -43,8 +43,8 @@ public sealed class AttackTokens : SceneComponent
     private double _lastAttackAt = double.NegativeInfinity;
 
     /// <summary>
-    /// Maximum number of enemies near the hero, and of simultaneous attacks: 1 in the first two stages of the first
-    /// map, 3 from the fourth map on, otherwise 2.
+    /// Maximum number of enemies near the hero, and of simultaneous attacks: 1 in the first two stages of the first map
+    /// on Normal, 3 from the fourth map or tower floor on, otherwise 2.
     /// </summary>
     private static int MaxAttackers => (BattleParameters.Instance.Difficulty, BattleParameters.Instance.MapOrFloorId, BattleParameters.Instance.StageId) switch
     {

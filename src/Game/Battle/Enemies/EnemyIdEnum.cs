@@ -28,21 +28,21 @@ public enum EnemyIdEnum
     Crawler,
     Executioner,
 
-    /// <summary>Oremus, boss of the fourth campaign map.</summary>
+    /// <summary>Oremus, boss of the second campaign map.</summary>
     Boss4,
     Evangelist,
     Scarecrow,
     LadyMidday,
     PlagueDoctor,
 
-    /// <summary>Murrain, boss of the fifth campaign map.</summary>
+    /// <summary>Murrain, boss of the fourth campaign map.</summary>
     Boss5,
     SerpentSoldier,
     Mummy,
     RasDescendent,
     Anubis,
 
-    /// <summary>Khazrun, boss of the sixth campaign map.</summary>
+    /// <summary>Khazrun, boss of the fifth campaign map.</summary>
     Boss6,
     LadyMiddayPhase2,
 

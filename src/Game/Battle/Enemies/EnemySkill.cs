@@ -82,7 +82,7 @@ public class EnemySkill
     /// <summary>Attack steps, played one after the other.</summary>
     public List<AttackStep> Steps { get; } = [];
 
-    /// <summary>Table values for the current spawn. Null disables the skill.</summary>
+    /// <summary>Table values for the current spawn. Null if the table has none: only a <see cref="Guard"/> can use the skill then.</summary>
     public NonHeroSkillData? Info { get; private set; }
 
     public bool IsActive => Enemy.CurrentSkill == this;

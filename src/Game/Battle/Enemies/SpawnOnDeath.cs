@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Makes another enemy emerge when its owner dies. The new enemy counts for victory in place of the dead one.</summary>
 public sealed class SpawnOnDeath : SceneComponent
 {
-    /// <summary>Fraction of a boss's entrance animation after which the boss music starts.</summary>
+    /// <summary>Fraction of a boss's entrance animation after which the music of the enraged boss starts.</summary>
     private const float BossMusicStart = 0.7f;
 
     public EnemyIdEnum Successor { get; set; }

@@ -27,7 +27,7 @@ public sealed class BattleFx : SceneSingleton<BattleFx>
     private HitPause _hitPause = null!;
     private ChromaticAberrationPulse _aberrationPulse = null!;
 
-    /// <summary>Whether blood is shown. The player can turn it off, except in the arena.</summary>
+    /// <summary>Whether the player wants to see blood. The arena ignores this setting. The quality settings can hide blood everywhere.</summary>
     public static bool IsBloodShown => PlayerLocalData.Instance.ShowsBlood || ModeManager.Instance.CurrentMode == TypeMode.PVPMode;
 
     private static bool AreNumbersShown => BattleDetails.IsShown(BattleDetail.HpLostText);

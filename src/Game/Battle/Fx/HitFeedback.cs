@@ -10,7 +10,7 @@ public sealed class HitFeedback : SceneComponent
 {
     private const float FadeStep = 0.05f;
 
-    /// <summary>Seconds between two steps of the fading flash.</summary>
+    /// <summary>Minimum game time between two steps of the fading flash. It is less than a frame, so only a pause delays them.</summary>
     private const double FadeStepSeconds = 0.01;
 
     private const int ShakeFrames = 14;

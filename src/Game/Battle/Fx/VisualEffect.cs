@@ -11,7 +11,7 @@ public sealed class VisualEffect : SceneComponent
 
     public float Seconds { get; set; } = 1;
 
-    /// <summary>Seconds until the hitbox becomes active.</summary>
+    /// <summary>Seconds until the hitbox becomes active. Ignored if <see cref="HitboxSeconds"/> is 0.</summary>
     public float HitboxDelay { get; set; }
 
     /// <summary>Seconds for which the hitbox is active; 0 for the whole duration of the effect.</summary>

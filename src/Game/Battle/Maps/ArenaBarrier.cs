@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Barrier that rises from the ground or out of a wall, and retracts later. Units that stand in its way are pushed aside.</summary>
 public sealed class ArenaBarrier : SceneComponent
 {
-    /// <summary>Gap between the barrier and a unit that it has pushed aside.</summary>
+    /// <summary>Gap between the barrier and a unit that it has pushed aside, in addition to half the unit's width.</summary>
     private const float PushMargin = 0.05f;
 
     /// <summary>Length of the barrier at its original scale.</summary>

@@ -55,7 +55,7 @@ public sealed class BattleMap : BattleMapBase
     /// <summary>Template of the hazard that falls from above on this map, such as icicles.</summary>
     public Template? FallingHazard { get; set; }
 
-    /// <summary>Returns the position on the solid ground at an x coordinate, ignoring ledges.</summary>
+    /// <inheritdoc cref="MapLayout.GroundAt"/>
     public Vector2 GroundAt(float x) => _layout.GroundAt(x);
 
     /// <summary>Adds a trap from <c>campaign/traps</c> to an arena.</summary>

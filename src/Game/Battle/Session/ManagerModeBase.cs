@@ -55,7 +55,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>Arenas of the map that have enemies.</summary>
     public List<ArenaController> Arenas { get; private set; } = [];
 
-    /// <summary>Level of the enemies, traps and other hazards.</summary>
+    /// <summary>Highest level of the enemies in the waves; 1 without waves. Traps and other hazards have this level, too.</summary>
     public int EnemyLevel { get; private set; } = 1;
 
     /// <summary>All enemies that have spawned, including dead ones.</summary>

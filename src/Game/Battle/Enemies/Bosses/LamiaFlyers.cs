@@ -27,7 +27,7 @@ public sealed class LamiaFlyers : AttackAction
 
     public string Projectile { get; set; } = "effects/enemy/lamia_flyer";
 
-    /// <summary>Sends one projectile each time its animation event occurs. All those of one attack come from the same side.</summary>
+    /// <summary>Sends one projectile each time its animation event occurs. All those of one attack step come from the same side.</summary>
     protected internal override void Execute(AttackRunner attack)
     {
         if (_launchCount == 0) _isFromLeft = RandNumber.Random01() < 0.5f;

@@ -4,7 +4,8 @@ namespace Eightfold;
 
 /// <summary>
 /// Four guards protect the boss Lamia. One at a time opens its eye, and can be hurt only then. Each living guard makes
-/// a quarter of Lamia's health immune to damage. A dying guard sends projectiles through the arena.
+/// a quarter of Lamia's health immune to damage. A dying guard sends projectiles through the arena: one more for each
+/// guard that died before, and for each difficulty above Normal. The first guard on Normal sends none.
 /// </summary>
 public sealed class LamiaGuards : SceneComponent
 {
