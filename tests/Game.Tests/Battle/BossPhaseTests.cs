@@ -329,6 +329,30 @@ public sealed class BossPhaseTests : HeroTestBase
         Assert.Equal((pairs, pairs, 2), (leftCount, rightCount, maxPerFrame));
     }
 
+    /// <summary>The burning ground has damage of its own, also when its object is reused.</summary>
+    [Fact]
+    public void KhazrunsFlaresSetGroundOnFire()
+    {
+        var (boss, fires) = (SpawnBoss(EnemyIdEnum.Boss6), new List<RepeatingDamageArea>());
+        for (var i = 0; i < 2; i++)
+        {
+            var flare = BattleFx.Instance.Play("effects/enemy/khazrun_flare", boss.Middle);
+            boss.GetSkill(6)!.Runner.SetDamageOwner(flare);
+            flare.Get<Bullet>()!.Fly(_hero.Middle);
+            _world.StepUntil(() => FindFire() != null);
+            _world.Step();
+            Assert.Equal(boss.GetDamage(8).DamageModifiers, FindFire()!.GetDamage()!.DamageModifiers);
+            _world.StepUntil(() => FindFire() == null);
+        }
+
+        RepeatingDamageArea? FindFire()
+        {
+            fires.Clear();
+            World.Scenes.FindAll(fires);
+            return fires.FirstOrDefault();
+        }
+    }
+
     /// <summary>An attack that has already begun also follows when the player switches heroes.</summary>
     [Theory]
     [InlineData(EnemyIdEnum.Boss4, 1, 20)]

@@ -208,8 +208,8 @@ public sealed class Bullet : DamageController
     {
         if (ExplosionEffect != "" && BattleFx.Instance.Play(ExplosionEffect, Position2D, _isFacingLeft, Color).Get<DamageController>() is { } explosion)
         {
-            PassDamageTo(explosion);
-            if (ExplosionDamageIndex >= 0) explosion.DamageIndex = ExplosionDamageIndex;
+            if (ExplosionDamageIndex >= 0 && Attack is { } attack) attack.SetDamageOwner(explosion, ExplosionDamageIndex);
+            else PassDamageTo(explosion);
         }
         SmartPool.Instance.Despawn(Object);
     }
