@@ -7,8 +7,9 @@ public sealed class VisualEffect : SceneComponent
     private static readonly Color DustTint = new(0.93f, 0.95f, 0.97f);
 
     private Collider? _hitbox;
-    private float _remainingSeconds;
+    private float _age;
 
+    /// <summary>Duration of the effect. It can still be changed after the effect has begun.</summary>
     public float Seconds { get; set; } = 1;
 
     /// <summary>Seconds until the hitbox becomes active. Ignored if <see cref="HitboxSeconds"/> is 0.</summary>
@@ -29,20 +30,21 @@ public sealed class VisualEffect : SceneComponent
 
     protected override void OnActivated()
     {
-        _remainingSeconds = Seconds;
+        _age = 0;
         _hitbox.OrNull()?.Enabled = HitboxDelay == 0;
         Tint(SceneLitObjects, World.Skeletons.LightColor * DustTint);
     }
 
     protected override void OnLateFrame()
     {
-        var previousAge = Seconds - _remainingSeconds;
-        if ((_remainingSeconds -= World.Time.Delta) <= 0) SmartPool.Instance.Despawn(Object);
+        var previousAge = _age;
+        _age += World.Time.Delta;
+        if (_age >= Seconds) SmartPool.Instance.Despawn(Object);
         else if (ReachesAge(HitboxDelay)) _hitbox.OrNull()?.Enabled = true;
         else if (ReachesAge(HitboxDelay + HitboxSeconds)) _hitbox.OrNull()?.Enabled = false;
 
         // Whether the effect reaches this age in the current frame.
-        bool ReachesAge(float moment) => previousAge <= moment && Seconds - _remainingSeconds > moment;
+        bool ReachesAge(float moment) => previousAge <= moment && _age > moment;
     }
 
     /// <summary>Returns the effect to its pool when its unit is deactivated. Otherwise, it would start again together with the unit.</summary>

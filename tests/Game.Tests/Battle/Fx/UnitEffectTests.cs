@@ -36,6 +36,18 @@ public sealed class UnitEffectTests : HeroTestBase
         SceneObject? FindEffect() => enemy.Object.GetInChildren<VisualEffect>()?.Object;
     }
 
+    /// <summary>The time that a projectile hovers is random. Its image must not stay behind when it flies off.</summary>
+    [Fact]
+    public void DurationCanChangeAfterStart()
+    {
+        var moth = BattleFx.Instance.Play("effects/enemy/thanatos_moth_waits", _hero.Position2D);
+        moth.Get<VisualEffect>()!.Seconds = 0.5f;
+        _world.Step(28);
+        Assert.True(moth.IsActive);
+        _world.Step(4);
+        Assert.False(moth.IsActive);
+    }
+
     /// <summary>Each hero's marks have their own icon. Their order stays the same when the enemy turns round.</summary>
     [Fact]
     public void MarkIconsDependOnHero()
