@@ -6,7 +6,6 @@ public sealed class RepeatingDamageArea : DamageController
     private readonly List<BaseCharacterController> _pendingUnits = [];
     private Collider _collider = null!;
     private float _secondsSinceHit;
-    private bool _isColliderPaused;
 
     /// <summary>Seconds between hits. 0 for a single hit.</summary>
     public float HitIntervalSeconds { get; set; }
@@ -25,19 +24,17 @@ public sealed class RepeatingDamageArea : DamageController
         base.OnActivated();
         _secondsSinceHit = 0;
         _pendingUnits.Clear();
-        if (_isColliderPaused) EnableCollider();
     }
 
-    /// <summary>When another hit is due, disables the collider for one step, so that all contacts begin again.</summary>
+    /// <summary>When another hit is due, disables the collider for a moment, so that all contacts begin again.</summary>
     protected override void OnFixedStep()
     {
         _secondsSinceHit += World.Time.Delta;
-        if (_isColliderPaused) EnableCollider();
-        else if (_collider.Enabled && (HitIntervalSeconds > 0 && _secondsSinceHit >= HitIntervalSeconds || RemoveReadyUnit()))
-            (_secondsSinceHit, _isColliderPaused, _collider.Enabled) = (0, true, false);
+        if (!_collider.Enabled || !(HitIntervalSeconds > 0 && _secondsSinceHit >= HitIntervalSeconds || RemoveReadyUnit())) return;
+        _secondsSinceHit = 0;
+        _collider.Enabled = false;
+        _collider.Enabled = true;
     }
-
-    private void EnableCollider() => (_isColliderPaused, _collider.Enabled) = (false, true);
 
     private bool RemoveReadyUnit()
     {
