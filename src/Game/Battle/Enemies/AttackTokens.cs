@@ -71,7 +71,7 @@ public sealed class AttackTokens : SceneComponent
     {
         _lastAttackAt = World.Time.Now;
         _attacksSinceRotation++;
-        _attackers.Add(enemy);
+        if (!_attackers.Contains(enemy)) _attackers.Add(enemy);
     }
 
     /// <summary>
