@@ -113,7 +113,7 @@ public abstract partial class ManagerModeBase
     {
         // The clock stops while the player has no control over the hero, as in dialogs.
         if (!hero.Statuses.Has(UnitStatus.InputBlocked)) _fightSeconds += World.Time.Delta;
-        if (GetOutcome(isTimeOver: TimeLimitSeconds > 0 && _fightSeconds >= TimeLimitSeconds) is { } isWin) Finish(isWin);
+        if (GetOutcome(HasTimeRunOut) is { } isWin) Finish(isWin);
     }
 
     /// <summary>Returns whether the player has won; null while the fight continues.</summary>

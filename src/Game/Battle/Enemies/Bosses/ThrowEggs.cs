@@ -8,7 +8,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class ThrowEggs : AttackAction
 {
-    private const float FlightSeconds = 1.1f, MinThrowDistance = 2.5f;
+    private const float MinThrowDistance = 2.5f;
 
     public ThrowEggs() => StartEvent = "spawn_eggs";
 
@@ -28,8 +28,9 @@ public sealed class ThrowEggs : AttackAction
             var x = RandNumber.Random(left + 1, right - 1);
             if (MathF.Abs(x - origin.X) < MinThrowDistance) x = origin.X + (origin.X > (left + right) / 2 ? -MinThrowDistance : MinThrowDistance);
             var landingPosition = unit.Position2D with { X = x };
-            BattleFx.Instance.Play(EggProjectile, origin, color: unit.Color).Get<Bullet>()!.Fly(landingPosition);
-            unit.RunIfAliveAfter(FlightSeconds, () =>
+            var egg = BattleFx.Instance.Play(EggProjectile, origin, color: unit.Color).Get<Bullet>()!;
+            egg.Fly(landingPosition);
+            unit.RunIfAliveAfter(egg.ThrowSeconds, () =>
             {
                 BattleFx.Instance.Play(HatchEffect, landingPosition, color: unit.Color);
                 unit.SpawnAlly((EnemyIdEnum)info.MinionId, Math.Max(info.MinionLevel, unit.Level / 2), landingPosition, countsForVictory: false);
