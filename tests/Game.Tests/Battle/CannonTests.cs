@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>The abandoned cannon, which fires once when a hero hits it.</summary>
+/// <summary>The cannon of a hero, and the abandoned one, which fires once when a hero hits it.</summary>
 public sealed class CannonTests : IDisposable
 {
     private readonly GameWorld _world = new();
@@ -28,6 +28,23 @@ public sealed class CannonTests : IDisposable
         Assert.True(enemyInFront.Stats.Health.Fraction < 1);
         Assert.Equal((1f, 1f), (enemyBehind.Stats.Health.Fraction, hero.Stats.Health.Fraction));
         Assert.Empty(_world.LoggedProblems);
+    }
+
+    /// <summary>Otherwise all remaining rockets would fall at once after the pause.</summary>
+    [Fact]
+    public void RocketRainPausesWithGame()
+    {
+        World.Assets.Template("effects/battle")!.Create();
+        var (hero, rockets) = (HeroBattle.Start(new string('#', 60), column: 30).Hero, new List<Bullet>());
+        var cannon = BattleFx.Instance.Play("effects/shots/cannon", hero.Position2D).Get<CannonController>()!;
+        cannon.SetOwner(hero);
+        cannon.SetDamage(new AttackerDamage());
+        cannon.BeginRain();
+        _world.Step(10);
+        GameApp.PauseGame(hero.Object);
+        _world.Step(30);
+        World.Scenes.FindAll(rockets);
+        Assert.InRange(rockets.Count, 5, 10);
     }
 
     private static EnemyController SpawnEnemy(Vector3 position)

@@ -71,7 +71,8 @@ public sealed class CannonController : DamageController
         var position = Transform.Position.AsVector2();
         for (var i = 0; i < RainRocketCount; i++)
         {
-            yield return Wait.NextFrame;
+            // One rocket per frame, also during hit pauses, but none while the player has paused the game.
+            yield return Wait.For(static () => !GameApp.IsPaused);
             var targetPosition = position + Direction * (RainDistance + RainWidth * RandNumber.Random01());
             SpawnProjectile(RocketTemplate, targetPosition + new Vector2(0, RainHeight),
                 targetPosition + Direction * (RainMaxDeviation * (2 * RandNumber.Random01() - 1)),

@@ -40,7 +40,7 @@ public sealed class DistantLightning : SceneComponent
         var seconds = (float)(World.Time.Now - _phaseStartTime);
         if (_litCloud == null)
         {
-            if (seconds > FlashInterval + RandNumber.Random(-1f, 1f) * MaxIntervalDeviation) Flash();
+            if (World.Time.Delta > 0 && seconds > FlashInterval + RandNumber.Random(-1f, 1f) * MaxIntervalDeviation) Flash();
             return;
         }
         var strength = (FlashSeconds - seconds) / FlashSeconds;
