@@ -44,6 +44,16 @@ public sealed class PetTests : IDisposable
         Assert.Equal(1, _hero.Stats.Health.Fraction);
     }
 
+    [Fact]
+    public void CryOfBatPassesThroughEnemies()
+    {
+        StartBattle(2);
+        var (near, far) = (SpawnEnemy(2.5f), SpawnEnemy(3.5f));
+        _world.StepUntil(() => near.Stats.Health.Fraction < 1);
+        _world.Step(30);
+        Assert.True(far.Stats.Health.Fraction < 1);
+    }
+
     /// <summary>The enemy flies too high, or stands on a platform. Pets must not run back and forth below it, or fire in vain.</summary>
     [Theory]
     [InlineData(0, true)]

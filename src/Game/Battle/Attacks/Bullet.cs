@@ -64,7 +64,7 @@ public sealed class Bullet : DamageController
     /// <summary>Seconds after firing during which obstacles don't stop the projectile.</summary>
     public float IgnoreObstaclesSeconds { get; set; }
 
-    /// <summary>Whether the projectile passes through the units that it hits.</summary>
+    /// <summary>Whether the projectile passes through the units that it hits. A <see cref="Shot"/> sets its own value.</summary>
     public bool IsPiercing { get; set; }
 
     /// <summary>Whether the projectile bounces off obstacles, and off the edges of the screen if a skill has added a collider there.</summary>
