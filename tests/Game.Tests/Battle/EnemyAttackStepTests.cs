@@ -60,14 +60,14 @@ public sealed class EnemyAttackStepTests : HeroTestBase
     [Theory]
     [InlineData("Ahead", 1, new[] { 0f })]
     [InlineData("Target", 1, new[] { 90f })]
-    [InlineData("Mark", 3, new[] { -20f, 0, 20 })]
+    [InlineData("TargetStart", 3, new[] { 25f, 45, 65 })]
     public void ShotsFollowTheirAimMode(string aimMode, int count, float[] expected)
     {
         var enemy = SpawnEnemy(
             4,
             $"""<step animation="idle" loopSeconds="9"><Shot startEvent="now" projectileTemplate="effects/pet/fireball" skeletonPart="" aim="{aimMode}" projectileCount="{count}" spreadAngle="20" /></step>""");
         enemy.SetFacingLeft(false);
-        _hero.SetPosition(enemy.Transform.Position + new Vector3(4, 0, 0));
+        _hero.SetPosition(enemy.Transform.Position + new Vector3(4, 4, 0));
         enemy.Cast(enemy.GetSkill(1)!);
         _hero.SetPosition(enemy.Transform.Position + new Vector3(0, 20, 0));
         enemy.CurrentSkill!.HandleEvent(enemy.SkeletonAnimation.CurrentEntry(SpineController.SkillTrack)!, "now");
