@@ -61,7 +61,10 @@ public sealed class EnemyKindTests : HeroTestBase
         Assert.Empty(faults);
     }
 
-    /// <summary>Without its animation event, an attack has no effect. Without its skeleton part, a projectile starts at the feet.</summary>
+    /// <summary>
+    /// Without its animation event, an attack has no effect. Several actions of a type need one event each. Without its
+    /// skeleton part, a projectile starts at the feet.
+    /// </summary>
     [Theory]
     [MemberData(nameof(Kinds))]
     public void SkeletonsContainEventsAndPartsOfSkills(EnemyIdEnum kind)
@@ -78,10 +81,14 @@ public sealed class EnemyKindTests : HeroTestBase
                         AimLine aimLine => aimLine.SkeletonPart, _ => "" }
                     select (Action: $"{step.Animation}: {action.GetType().Name}", Missing: (string[])
                     [
-                        .. new[] { action.StartEvent }.Where(eventName => eventName is not ("" or "hit" or OffscreenCharge.PassStartEvent) && !events.Contains(eventName)),
+                        .. new[] { action.StartEvent }.Where(eventName => eventName is not ("" or "hit" or OffscreenCharge.PassStartEvent)
+                            && events.Count(name => name == eventName) <= (action.IsSimultaneous || step.LoopSeconds != 0 ? 0 : CountPrevious(step, action))),
                         .. new[] { part }.Where(name => name != "" && skeleton.Part(name) is null),
                     ]);
         Assert.Empty(missingNames.Where(entry => entry.Missing.Length > 0).Select(entry => $"{entry.Action} {string.Join(", ", entry.Missing)}"));
+
+        static int CountPrevious(AttackStep step, AttackAction action) => step.Actions.TakeWhile(other => other != action)
+            .Count(other => !other.IsSimultaneous && other.StartEvent == action.StartEvent && other.GetType() == action.GetType());
     }
 
     /// <summary>However the enemy's skill is interrupted, the hero has to end up free, upright, on the ground and vulnerable.</summary>
