@@ -194,6 +194,29 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal("air_attack_a", _playedAnimations[^1]);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(4)]
+    public void LandingOfPlungeAttackHitsOnce(int heroId)
+    {
+        World.Assets.Template("effects/battle")!.Create();
+        WaitForSpawn();
+        _hero.LoadHero(new PlayerHero(heroId));
+        _hero.SkeletonAnimation.Started.Add(entry => _playedAnimations.Add(entry.Name));
+        var enemy = HeroBattle.SpawnEnemy(_hero, "walker", _hero.Transform.Position + new Vector3(1.5f, 0, 0));
+        enemy.Stats.ReplaceMaxHealth(1e6f);
+        enemy.Statuses.Request("test", UnitStatus.CCImmune | UnitStatus.Immovable | UnitStatus.Stunned);
+        var heavyHits = 0;
+        enemy.CombatEvents.Subscribe(CharacterEventType.OnTakeHitAttack, (_, damage) =>
+            heavyHits += damage!.SourceHit.SourceHitbox!.Weight == HitWeight.Heavy ? 1 : 0);
+        _hero.SetPosition(_hero.Transform.Position + new Vector3(0, 12, 0));
+        _world.Step(5);
+        for (var i = 0; i < 60 && !_playedAnimations[^1].EndsWith("_end"); i++) _world.Press(Key.Z, 2, framesAfterRelease: 4);
+        Assert.StartsWith("air_attack", _playedAnimations[^1]);
+        _world.Step(30);
+        Assert.Equal(1, heavyHits);
+    }
+
     /// <summary>Low obstacles don't block attacks. A blocked hero is stunned only briefly.</summary>
     [Theory]
     [InlineData(4, 1, true)]
