@@ -18,8 +18,8 @@ var missed = false;
 foreach (var measure in measures)
 {
     if (args.Length > 0 && !args.Any(word => measure.Name.Contains(word, StringComparison.OrdinalIgnoreCase))) continue;
-    var ratio = measure.Run();
-    missed |= ratio > measure.MaxResult;
-    Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{measure.Name}: {ratio:0.00} ({measure.MaxResult})"));
+    var result = measure.Run();
+    missed |= result > measure.MaxResult;
+    Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{measure.Name}: {result:0.00} ({measure.MaxResult})"));
 }
 return missed ? 1 : 0;

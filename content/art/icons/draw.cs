@@ -50,7 +50,7 @@ void Read(string file)
                 break;
             default:
                 for (var i = 0; i < bodies!.Count; i++)
-                    if (Variant(line, i) is { Length: > 0 } slotColours) bodies[i].Add(slotColours);
+                    if (Variant(line, i) is { Length: > 0 } variant) bodies[i].Add(variant);
                 break;
         }
     }

@@ -3,7 +3,7 @@
 #:property PublishAot=false
 // Measures the damage that each hero deals in a minute to one enemy, to ten and to a boss, at the same level and without gear:
 //   dotnet measure.cs [HERO...]
-// Writes the results to worth.tsv, in thousands. The damage values of the skills are in skill/skills.cs.
+// Prints the results in thousands. If all heroes are measured, they are also written to worth.tsv. The damage values of the skills are in skill/skills.cs.
 using System.Globalization;
 using System.Numerics;
 using Eightfold;

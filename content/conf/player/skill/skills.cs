@@ -294,11 +294,11 @@ sealed record Option(string Stat, int StatId, int Skill, bool IsPercentage, bool
 
     public static Option Read(string text, string[] stats, string[] skillStats)
     {
-        var textKeys = text.Split(' ');
-        var (isPercentage, isForHits, name) = (textKeys[0].Contains('%'), textKeys[0].Contains('!'), textKeys[0].TrimEnd('%', '!'));
+        var words = text.Split(' ');
+        var (isPercentage, isForHits, name) = (words[0].Contains('%'), words[0].Contains('!'), words[0].TrimEnd('%', '!'));
         var skill = name.Split(':') is [var id, var stat] ? (Id: int.Parse(id), Stat: stat) : (Id: -1, Stat: name);
         var number = skill.Id >= 0 && !isForHits ? Array.IndexOf(skillStats, skill.Stat) : skill.Stat == "CoolDown" ? 21 : Array.IndexOf(stats, skill.Stat);
-        return new Option(skill.Stat, number, skill.Id, isPercentage, isForHits, double.Parse(textKeys[1]), double.Parse(textKeys[2]));
+        return new Option(skill.Stat, number, skill.Id, isPercentage, isForHits, double.Parse(words[1]), double.Parse(words[2]));
     }
 
     public double At(int level) => First + Step * (Math.Min(level, FastLevels) - 1) + Step * 0.3 * Math.Max(0, level - FastLevels);

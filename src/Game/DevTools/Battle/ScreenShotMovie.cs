@@ -6,7 +6,7 @@ namespace Eightfold;
 /// </summary>
 public sealed class ScreenShotMovie : SceneComponent
 {
-    private const float DisplayFrameRate = 60;
+    private const float LogicFrameRate = 60;
 
     private string _outputFolder = "";
 
@@ -30,7 +30,7 @@ public sealed class ScreenShotMovie : SceneComponent
         for (var i = 1; Directory.Exists(_outputFolder); i++) _outputFolder = $"{Folder}{i}";
         Directory.CreateDirectory(_outputFolder);
         World.DrawsEveryFrame = true;
-        World.Time.Scale.Request(nameof(ScreenShotMovie), DisplayFrameRate / FrameRate, Object);
+        World.Time.Scale.Request(nameof(ScreenShotMovie), LogicFrameRate / FrameRate, Object);
         Start(Capture());
     }
 

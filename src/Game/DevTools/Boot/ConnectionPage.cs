@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// Developer page that connects, logs in, and shows the state of the connection and the account. Start with
-/// <c>./play --scene boot</c>.
+/// Developer page that shows the state of the connection and the account. <see cref="DeveloperLogin"/> connects and
+/// logs in. Start with <c>./play --scene boot</c>.
 /// </summary>
 public sealed class ConnectionPage : SceneComponent
 {

@@ -4,10 +4,10 @@ using static Eightfold.CheatDataType;
 
 namespace Eightfold;
 
-/// <summary>Cheats for the account that need several requests, or requests that players can also send.</summary>
+/// <summary>Cheats for the account, its live events and its quests that do more than pass their parameters to the server.</summary>
 public static partial class CheatCommands
 {
-    private const int LargeAmount = 99_999_999, MaxHeroLevel = 50, PetCount = 50, BagExtensionCount = 10;
+    private const int LargeAmount = 99_999_999, HeroLevel = 50, PetCount = 50, BagExtensionCount = 10;
 
     /// <summary>Item types that <see cref="GetEverything"/> adds, and how many it adds of each item.</summary>
     private static readonly (ResourceType Type, int Number)[] ItemCounts =
@@ -71,7 +71,7 @@ public static partial class CheatCommands
         foreach (var (type, number) in ItemCounts)
             foreach (var item in ItemRecords.Of(type)!.All) Get(type, item.Id, number);
         foreach (var money in Enum.GetValues<MoneyType>().Where(static money => money != MoneyType.None)) Get(ResourceType.Money, (int)money, LargeAmount);
-        for (var hero = 0; hero < PlayerHeroes.PlayableCount; hero++) Execute(ADD_HERO, hero, MaxHeroLevel);
+        for (var hero = 0; hero < PlayerHeroes.PlayableCount; hero++) Execute(ADD_HERO, hero, HeroLevel);
         for (var step = 0; step < BagExtensionCount; step++) ForgeRequests.EnlargeBag(static () => { });
         foreach (var pet in ItemRecords.Of(ResourceType.Pet)!.All) Get(ResourceType.Pet, pet.Id, PetCount);
 

@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>
-/// All commands of the cheat board. Commands that the server executes are listed in <see cref="CheatRequest.All"/>, all
-/// others in this class.
+/// All commands of the cheat board. Those that only pass their parameters to the server are listed in
+/// <see cref="CheatRequest.All"/>, all others in this class.
 /// </summary>
 public static partial class CheatCommands
 {

@@ -44,7 +44,7 @@ public sealed class CheatManager : SceneComponent
     {
         if (!Cheats.IsDeveloperMode) return;
         if (World.Input.WentDown(Key.F9)) CheatBoard.Toggle();
-        // Shows the reminders that players would get while the game is closed.
+        // Schedules the reminders that players get when they leave the game.
         if (GameManager.Instance.IsTestModeOn && !World.Input.IsTyping && World.Input.WentDown(Key.N)) NotificationsManager.Instance.ScheduleAll();
         if (CheatBoard.Instance is null && World.Input.Pointers is [{ WentUp: true } first, ..]) OnTap(RegionOf(first.Position / World.Painter.WindowSize));
     }

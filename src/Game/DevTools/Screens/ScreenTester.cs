@@ -19,7 +19,7 @@ public sealed class ScreenTester : SceneComponent, IListSource
 
     [FromTemplate] private ListView View { get; set; } = null!;
     [FromTemplate] private Template Row { get; set; } = null!;
-    /// <summary>Toggles for how a panel is opened: over the current one, in place of it, or alone.</summary>
+    /// <summary>Toggles for how a panel is opened: over the current one, over it with a callback for it, in place of it, or alone.</summary>
     [FromTemplate] private ToggleGroup OpenModes { get; set; } = null!;
     /// <summary>Shows the current and the previous panel, and the result of the last popup.</summary>
     [FromTemplate] private Text StateLabel { get; set; } = null!;

@@ -37,8 +37,8 @@ internal static class AccountComparison
     private static readonly string StaminaPath = $"account.7.{(int)MoneyType.Stamina}";
 
     /// <summary>
-    /// Values that may differ: login history and unique ids of gear, which only the server writes, and the times of the
-    /// last regeneration.
+    /// Values that may differ: the times of the last regeneration, and the last login and the last unique id of gear,
+    /// which only the server writes.
     /// </summary>
     private static readonly string[] IgnoredPaths = ["account.16.", "account.9", "bag.0"];
 
