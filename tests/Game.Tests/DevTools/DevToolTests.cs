@@ -94,6 +94,15 @@ public class DevToolTests
     }
 
     [Fact]
+    public void TestHeroesHaveRecommendedPower()
+    {
+        using var world = new GameWorld();
+        foreach (var stage in new[] { 110101, 110110, 130110 }.Select(id => AssetPaths.StageDefinition.Get(id)!))
+            for (var hero = 0; hero < PlayerHeroes.PlayableCount; hero++)
+                Assert.InRange(HeroStatCalculator.GetCombatPower(TestHeroes.CreateHero(hero, stage)) / stage.RecommendedPower, 0.99f, 1.1f);
+    }
+
+    [Fact]
     public void HeroesReviveOnTestMap()
     {
         using var world = new GameWorld();

@@ -42,6 +42,8 @@ public static class TestHeroes
         var hero = new PlayerHero(heroId) { Level = level };
         hero.LearnUnlockedSkills(SkillConfig.Instance);
         foreach (var skill in hero.LevelsBySkill.Keys) hero.LevelsBySkill[skill] = Math.Max(1, hero.Level / 2);
+        // At low levels, some heroes are strong enough without gear.
+        if (HeroStatCalculator.GetCombatPower(hero) >= power) return hero;
         var rarity = RarityType.Ultimate;
         do Wear(rarity, level: 0);
         while (HeroStatCalculator.GetCombatPower(hero) > power && --rarity >= RarityType.Common);
@@ -51,7 +53,7 @@ public static class TestHeroes
         void Wear(RarityType rarity, int level)
         {
             hero.Equipment.Clear();
-            for (var slot = EquipmentType.Weapon; slot <= EquipmentType.Rings && rarity >= RarityType.Common; slot++)
+            for (var slot = EquipmentType.Weapon; slot <= EquipmentType.Rings; slot++)
             {
                 var id = 1000 * (int)slot + (slot == EquipmentType.Weapon ? 10 * heroId : 0) + (int)rarity;
                 hero.Equipment[(int)slot] = new EquipmentPiece { UId = id, Id = id, Level = level };
