@@ -102,6 +102,22 @@ public class DevToolTests
                 Assert.InRange(HeroStatCalculator.GetCombatPower(TestHeroes.CreateHero(hero, stage)) / stage.RecommendedPower, 0.99f, 1.1f);
     }
 
+    /// <summary>The revival of a dead hero doesn't affect the next one.</summary>
+    [Fact]
+    public void SwitchingHeroesInTrainingCancelsRevival()
+    {
+        using var world = new GameWorld();
+        World.Scenes.Load(nameof(SceneName.TrainingScene));
+        world.StepUntil(() => World.Scenes.Find<TrainingScene>().OrNull()?.Hero.State.IsControlled == true);
+        var training = World.Scenes.Find<TrainingScene>()!;
+        training.Hero.OnDead(default);
+        world.Step(2);
+        training.SwitchHero();
+        training.Hero.Stats.Health.SetFraction(0.5f);
+        world.Step(3 * 60);
+        Assert.InRange(training.Hero.Stats.Health.Fraction, 0, 0.6f);
+    }
+
     [Fact]
     public void HeroesReviveOnTestMap()
     {

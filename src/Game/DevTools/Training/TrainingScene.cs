@@ -38,6 +38,7 @@ public sealed class TrainingScene : SceneComponent
     {
         _heroIndex = (_heroIndex + 1) % HeroIds.Length;
         var (position, isLeft) = (Hero.Transform.Position, Hero.State.IsFacingLeft);
+        _revival?.Stop();
         Hero.Object.DestroyNow();
         SpawnHero(position);
         Hero.SetFacingLeft(isLeft);
