@@ -89,7 +89,7 @@ public class DevToolTests
         IReadOnlyList<AccountLine>? log = null;
         new SceneObject("connection").Add<ConnectionTest>(connector => connector.OnFinished = lines => log = lines);
         world.StepUntil(() => log is not null);
-        Assert.DoesNotContain(log!, line => line.Value.StartsWith("wrong"));
+        Assert.Contains(log!, line => line is { Label: "Correct messages", Value: "12 of 12" });
         Assert.Contains(log!, line => line is { Label: "Bound as", Value: "peer 1" });
     }
 

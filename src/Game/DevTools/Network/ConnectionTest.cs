@@ -1,9 +1,14 @@
+using System.Diagnostics;
+
 namespace Eightfold;
 
 /// <summary>Tests the network transport over TCP and UDP against a local <see cref="EchoServer"/>, and reports the results.</summary>
 public sealed class ConnectionTest : SceneComponent
 {
     private const int MessageCount = 10;
+
+    /// <summary>Time after which the results are reported, even if messages are missing.</summary>
+    private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(20);
 
     private static readonly string Expected = Describe(TestMessage.SentValues);
 
@@ -22,7 +27,7 @@ public sealed class ConnectionTest : SceneComponent
     private IEnumerator<Wait> Run()
     {
         using var server = new EchoServer(HeaderSize);
-        var (correctCount, peer) = (0, "");
+        var (start, correctCount, peer) = (Stopwatch.GetTimestamp(), 0, "");
         using var udp = Open(server.UdpPort, ConnectionProtocol.UDP_SOCKET);
         using var tcp = Open(server.TcpPort, ConnectionProtocol.TCP_SOCKET);
         tcp.RegisterReceiver((OpCode)EchoServer.Handshake, new TestMessage.PeerInbound(), response =>
@@ -30,21 +35,24 @@ public sealed class ConnectionTest : SceneComponent
             peer = response.PeerId;
             udp.Send((OpCode)EchoServer.Bind, new OutboundBuilder().PutLongString(peer));
         });
-        yield return Wait.For(() => tcp.IsConnected && udp.IsConnected);
+        yield return WaitFor(() => tcp.IsConnected && udp.IsConnected);
         for (var i = 0; i < MessageCount; i++) tcp.Send((OpCode)EchoServer.Test, new TestMessage());
         tcp.Send((OpCode)EchoServer.Test, new TestMessage.UntypedMessage());
         udp.Send((OpCode)EchoServer.Test, new TestMessage());
         tcp.Ping();
         udp.Ping();
         tcp.Send((OpCode)EchoServer.Handshake);
-        yield return Wait.For(() => correctCount == MessageCount + 2 && server.IsBound && tcp.LatestLatency > 0 && udp.LatestLatency > 0);
+        yield return WaitFor(() => correctCount == MessageCount + 2 && server.IsBound && tcp.LatestLatency > 0 && udp.LatestLatency > 0);
+        AddResult("Correct messages", $"{correctCount} of {MessageCount + 2}");
         AddResult("Latency", $"{tcp.LatestLatency:0.00} ms, in datagrams {udp.LatestLatency:0.00} ms");
         AddResult("Bound as", peer);
         tcp.Disconnect();
         udp.Disconnect();
-        yield return Wait.For(() => tcp.State == ConnectionState.DISCONNECTED && udp.State == ConnectionState.DISCONNECTED);
+        yield return WaitFor(() => tcp.State == ConnectionState.DISCONNECTED && udp.State == ConnectionState.DISCONNECTED);
         OnFinished?.Invoke(_log);
         Object.Destroy();
+
+        Wait WaitFor(Func<bool> condition) => Wait.For(() => condition() || Stopwatch.GetElapsedTime(start) > Timeout);
 
         Connector Open(int port, ConnectionProtocol protocol)
         {
