@@ -29,9 +29,6 @@ public sealed class DeviceInfoPanel : SceneComponent
     {
         GameManager.Instance.ShowsOnlyFrameRate.Subscribe(isOnly => Details.ActiveSelf = !isOnly).AddTo(this);
         World.Streams.Interval(1, isRealTime: true).Subscribe(_ => ShowNumbers()).AddTo(this);
-        var size = World.Painter.WindowSize;
-        Machine.Write(
-            $"{RuntimeInformation.OSDescription}\n{Environment.ProcessorCount} x {RuntimeInformation.ProcessArchitecture.ToString()}, {size.X} x {size.Y}");
         ShowNumbers();
     }
 
@@ -42,5 +39,8 @@ public sealed class DeviceInfoPanel : SceneComponent
     {
         Memory.Write($"{Environment.WorkingSet >> MegabyteShift} MB");
         Collections.Write($"{GC.CollectionCount(0)} / {GC.CollectionCount(1)} / {GC.CollectionCount(2)}");
+        var size = World.Painter.WindowSize;
+        Machine.Write(
+            $"{RuntimeInformation.OSDescription}\n{Environment.ProcessorCount} x {RuntimeInformation.ProcessArchitecture.ToString()}, {size.X} x {size.Y}");
     }
 }
