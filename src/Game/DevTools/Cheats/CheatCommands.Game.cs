@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Cheats for the program itself, its external services and remote configuration.</summary>
 public static partial class CheatCommands
 {
-    private const int MaxEnemyTestLevel = 71, MaxTestValueCount = 10_000;
+    private const int MaxEnemyTestLevel = 70, MaxTestValueCount = 10_000;
 
     private static CheatCommand[] GameCommands =>
     [
@@ -17,7 +17,7 @@ public static partial class CheatCommands
         new(Game, "Show what the game costs", static _ => World.Scenes.Find<CheatManager>().OrNull()?.ShowDeviceInfo()),
         new(Game, "Begin the game again", static _ => SceneHelper.ReturnToTitle()) { ClosesBoard = true },
         new(Game, "Level of waiting enemies in test mode",
-            static values => GameManager.Instance.EnemyTestLevel = (int)Math.Clamp(values[0], 1, MaxEnemyTestLevel) - 1, new CheatParam("level", Default: 1)),
+            static values => GameManager.Instance.EnemyTestLevel = (int)Math.Clamp(values[0], 0, MaxEnemyTestLevel), new CheatParam("level, or 0", Default: 0)),
         new(Game, "A variant of the game", static values => FirebaseRemoteConfigManager.Instance.SetOverride((AbTest)values[0], (int)values[1]),
             new("switch") { Choices = static _ => CheatChoices.Instance.ValuesOf<AbTest>() }, new("variant", Default: 1)),
         new(Game, "Address of this device for messages", static _ => ShowReport("ADDRESS", [new(FirebaseRemoteConfigManager.Instance.PushToken)])),
