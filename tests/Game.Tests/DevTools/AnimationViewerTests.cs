@@ -26,8 +26,12 @@ public sealed class AnimationViewerTests : IDisposable
                 _world.Step(4);
             }
         }
+        viewer.SetSpeed(0.5f);
         viewer.Switch();
         _world.StepUntil(() => training.Hero.State.IsControlled);
+        Assert.Equal(1, World.Time.Scale.Value);
+        viewer.Switch();
+        Assert.Equal(0.5f, World.Time.Scale.Value);
         Assert.Empty(_world.LoggedProblems);
     }
 }

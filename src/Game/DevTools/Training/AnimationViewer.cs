@@ -17,6 +17,7 @@ public sealed class AnimationViewer : SceneComponent, IListSource
     private TrackEntry? _entry;
     private int _selectedIndex;
     private float _secondsSinceEnd;
+    private float _speed = 1;
 
     public int Count => _animations.Length;
 
@@ -49,6 +50,8 @@ public sealed class AnimationViewer : SceneComponent, IListSource
         Training!.Enabled = Training.Hero.Object.ActiveSelf = Controls!.ActiveSelf = !Page.ActiveSelf;
         if (Page.ActiveSelf)
         {
+            // The request has ended when the page was closed.
+            SetSpeed(_speed);
             Training.Hero.DismissPet();
             ShowUnit(Units.SelectedIndex);
             return;
@@ -69,7 +72,7 @@ public sealed class AnimationViewer : SceneComponent, IListSource
     }
 
     /// <summary>Called by the slider: sets the playback speed, as a factor of the normal speed.</summary>
-    public void SetSpeed(float speed) => World.Time.Scale.Request(nameof(AnimationViewer), speed, Page);
+    public void SetSpeed(float speed) => World.Time.Scale.Request(nameof(AnimationViewer), _speed = speed, Page);
 
     protected override void OnCreated()
     {
