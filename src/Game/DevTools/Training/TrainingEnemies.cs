@@ -104,6 +104,8 @@ public sealed class TrainingEnemies : SceneComponent
             RestrictSkills(enemy);
             _units.Add(enemy);
         });
+        // The difficulty that the drop-down list shows, instead of that of the last battle.
+        ChooseDifficulty(0);
         for (var i = 0; i < InitialEnemies.Count; i++)
             Spawn(new TrainingSpawn(InitialEnemies[i], Place.Position + new Vector3(i * Spacing, 0, 0), Level, IsElite));
     }
