@@ -8,7 +8,6 @@
 // the second arena.
 using System.Globalization;
 using System.Runtime.CompilerServices;
-using System.Text.RegularExpressions;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 string[] difficulties = ["Normal", "Hard", "Nightmare"];
@@ -120,7 +119,6 @@ sealed class Stage(string[] cells)
     public int World => int.Parse(cells[0]);
     public int Chapter => int.Parse(cells[1]);
     public int Number => int.Parse(cells[2]);
-    public string Name => cells[3];
     public string Ground => cells[5];
     public string Traps => cells[9] is "-" or "wind" ? "" : cells[9].Replace("wind, ", "").Replace(", ", ";");
     public IEnumerable<string[]> Quests => cells[11..14].Select(quest => quest.Split(' '));
@@ -130,17 +128,5 @@ sealed class Stage(string[] cells)
     public string[] Box => cells[15] == "-" ? ["", "", ""] : cells[15].Split("; ")[^1].Split(' ');
 
     /// <summary>Returns the waves of each arena.</summary>
-    public List<List<Wave>> Arenas(int difficulty, string trigger)
-    {
-        var arenas = Waves.Read(cells[7]);
-        foreach (var difficultyChanges in cells[16..(15 + difficulty)])
-            foreach (Match change in Regex.Matches(difficultyChanges, @"\[(\d): ([^\]]+)\]"))
-            {
-                var (waves, replacements) = (arenas[int.Parse(change.Groups[1].Value) - 1], Waves.Read(change.Groups[2].Value)[0]);
-                for (var i = 0; i < replacements.Count; i++)
-                    if (i < waves.Count) waves[i] = replacements[i];
-                    else waves.Add(replacements[i]);
-            }
-        return arenas.ConvertAll(waves => waves.ConvertAll(wave => wave.Trigger == ">" ? wave with { Trigger = trigger } : wave));
-    }
+    public List<List<Wave>> Arenas(int difficulty, string trigger) => Waves.Read(cells[7], cells.AsSpan(16), difficulty, trigger);
 }

@@ -41,7 +41,8 @@ static class Waves
 
     /// <summary>Parses the waves of each arena for a difficulty from 1 to 3.</summary>
     /// <param name="changes">Changes for each higher difficulty: "[2: …]" replaces the first waves of the second arena.</param>
-    public static List<List<Wave>> Read(string text, ReadOnlySpan<string> changes, int difficulty)
+    /// <param name="nextWaveTrigger">When the next wave comes, instead of <see cref="NextWaveTriggers"/>.</param>
+    public static List<List<Wave>> Read(string text, ReadOnlySpan<string> changes, int difficulty, string? nextWaveTrigger = null)
     {
         var arenas = Read(text);
         foreach (var difficultyChanges in changes[..(difficulty - 1)])
@@ -52,7 +53,8 @@ static class Waves
                     if (i < waves.Count) waves[i] = replacements[i];
                     else waves.Add(replacements[i]);
             }
-        return arenas.ConvertAll(waves => waves.ConvertAll(wave => wave.Trigger == ">" ? wave with { Trigger = NextWaveTriggers[difficulty - 1] } : wave));
+        var trigger = nextWaveTrigger ?? NextWaveTriggers[difficulty - 1];
+        return arenas.ConvertAll(waves => waves.ConvertAll(wave => wave.Trigger == ">" ? wave with { Trigger = trigger } : wave));
     }
 
     /// <summary>Converts waves to the rows of a spawn table.</summary>

@@ -7,7 +7,7 @@ namespace Eightfold;
 internal sealed class EchoServer : IDisposable
 {
     /// <summary>Operation codes of the test messages.</summary>
-    public const int Ping = 0, Handshake = 4, Bind = 5, Test = 7;
+    public const int Handshake = 4, Bind = 5, Test = 7;
 
     private const string PeerId = "peer 1";
 
