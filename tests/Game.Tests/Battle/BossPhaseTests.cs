@@ -330,18 +330,20 @@ public sealed class BossPhaseTests : HeroTestBase
     }
 
     /// <summary>The burning ground has damage of its own, also when its object is reused.</summary>
-    [Fact]
-    public void KhazrunsFlaresSetGroundOnFire()
+    [Theory]
+    [InlineData(EnemyIdEnum.Boss6, 6, "khazrun_flare", 8)]
+    [InlineData(EnemyIdEnum.Burner, 1, "burner_fireball", 3)]
+    public void ProjectilesSetGroundOnFire(EnemyIdEnum kind, int slot, string projectile, int fireSlot)
     {
-        var (boss, fires) = (SpawnBoss(EnemyIdEnum.Boss6), new List<RepeatingDamageArea>());
+        var (enemy, fires) = (SpawnBoss(kind), new List<RepeatingDamageArea>());
         for (var i = 0; i < 2; i++)
         {
-            var flare = BattleFx.Instance.Play("effects/enemy/khazrun_flare", boss.Middle);
-            boss.GetSkill(6)!.Runner.SetDamageOwner(flare);
+            var flare = BattleFx.Instance.Play("effects/enemy/" + projectile, enemy.Middle);
+            enemy.GetSkill(slot)!.Runner.SetDamageOwner(flare);
             flare.Get<Bullet>()!.Fly(_hero.Middle);
             _world.StepUntil(() => FindFire() != null);
             _world.Step();
-            Assert.Equal(boss.GetDamage(8).DamageModifiers, FindFire()!.GetDamage()!.DamageModifiers);
+            Assert.Equal(enemy.GetDamage(fireSlot).DamageModifiers, FindFire()!.GetDamage()!.DamageModifiers);
             _world.StepUntil(() => FindFire() == null);
         }
 
