@@ -48,6 +48,21 @@ public sealed class UnitEffectTests : HeroTestBase
         Assert.False(moth.IsActive);
     }
 
+    /// <summary>The bolt must be visible again when the effect is reused.</summary>
+    [Fact]
+    public void LightningIsHeardLongerThanItIsSeen()
+    {
+        for (var i = 0; i < 2; i++)
+        {
+            var lightning = BattleFx.Instance.Play("effectgfx/lightning", _hero.Position2D);
+            Assert.NotNull(lightning.GetInChildren<Lightning>());
+            _world.Step(60);
+            Assert.Null(lightning.GetInChildren<Lightning>());
+            Assert.True(lightning.Get<SoundSource>()!.IsPlaying);
+            _world.StepUntil(() => !lightning.IsActive);
+        }
+    }
+
     /// <summary>Each hero's marks have their own icon. Their order stays the same when the enemy turns round.</summary>
     [Fact]
     public void MarkIconsDependOnHero()
