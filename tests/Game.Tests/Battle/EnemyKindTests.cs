@@ -61,6 +61,20 @@ public sealed class EnemyKindTests : HeroTestBase
         Assert.Empty(faults);
     }
 
+    /// <summary>Each hit has the damage of its row in the skill table, and lands as often as the attack shows it.</summary>
+    [Theory]
+    [InlineData(EnemyIdEnum.Burner, 1, 4, "1 3 3 3")]
+    public void HitsFollowSkillTable(EnemyIdEnum kind, int slot, float distance, string expected)
+    {
+        var rows = new List<int>();
+        _hero.CombatEvents.Subscribe(CharacterEventType.OnTakeHitAttack, (_, damage) => rows.Add(damage!.SourceHit.SourceHitbox!.DamageIndex));
+        var enemy = SpawnEnemy(kind, distance);
+        enemy.Cast(enemy.GetSkill(slot)!);
+        _world.StepUntil(() => enemy.CurrentSkill is null);
+        _world.Step(RecoveryFrames);
+        Assert.Equal(expected, string.Join(' ', rows));
+    }
+
     /// <summary>
     /// Without its animation event, an attack has no effect. Several actions of a type need one event each. Without its
     /// skeleton part, a projectile starts at the feet.
