@@ -64,6 +64,7 @@ public sealed class EnemyKindTests : HeroTestBase
     /// <summary>Each hit has the damage of its row in the skill table, and lands as often as the attack shows it.</summary>
     [Theory]
     [InlineData(EnemyIdEnum.Burner, 1, 4, "1 3 3 3")]
+    [InlineData(EnemyIdEnum.Scarecrow, 1, 1.5f, "1 2")]
     public void HitsFollowSkillTable(EnemyIdEnum kind, int slot, float distance, string expected)
     {
         var rows = new List<int>();
@@ -73,6 +74,19 @@ public sealed class EnemyKindTests : HeroTestBase
         _world.StepUntil(() => enemy.CurrentSkill is null);
         _world.Step(RecoveryFrames);
         Assert.Equal(expected, string.Join(' ', rows));
+    }
+
+    /// <summary>A Scarecrow whose thrust has missed goes on with an empty fork, and can be attacked.</summary>
+    [Fact]
+    public void ScarecrowThrowsOnlyAfterHit()
+    {
+        var enemy = SpawnEnemy(EnemyIdEnum.Scarecrow, 1.5f);
+        _hero.Statuses.Request("test", UnitStatus.HitImmune);
+        enemy.Cast(enemy.GetSkill(1)!);
+        _world.Step(60);
+        _hero.Statuses.Release("test");
+        _world.StepUntil(() => enemy.CurrentSkill is null);
+        Assert.Equal(0, _hitCount);
     }
 
     /// <summary>
