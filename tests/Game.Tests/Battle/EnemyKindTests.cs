@@ -65,6 +65,8 @@ public sealed class EnemyKindTests : HeroTestBase
     [Theory]
     [InlineData(EnemyIdEnum.Burner, 1, 4, "1 3 3 3")]
     [InlineData(EnemyIdEnum.Scarecrow, 1, 1.5f, "1 2")]
+    [InlineData(EnemyIdEnum.BossTowerPhysic, 2, 2.7f, "2")]
+    [InlineData(EnemyIdEnum.BossTowerPhysic, 2, 3.5f, "2")]
     public void HitsFollowSkillTable(EnemyIdEnum kind, int slot, float distance, string expected)
     {
         var rows = new List<int>();
