@@ -146,6 +146,21 @@ public sealed class EnemyAttackStepTests : HeroTestBase
         Assert.Equal((false, true), (_hero.IsStunned(), _hero.State.IsGrounded));
     }
 
+    /// <summary>A heavy hit by the enemy that holds the hero doesn't replace the throw at the end of the grab.</summary>
+    [Fact]
+    public void GrabbedHeroIsThrownOnlyByGrab()
+    {
+        var enemy = SpawnEnemy(1.5f, """
+            <step animation="attack" interrupts="Hit"><MeleeHit center="1 1" size="2 2" /></step>
+            <step animation="attack" hitCondition="Hit">
+              <Grab endEvent="hit_off" skeletonPart="" offset="1 0" throwVelocity="0.3 0.2" /><MeleeHit center="1 1" size="4 4" weight="Heavy" />
+            </step>
+            """);
+        enemy.Cast(enemy.GetSkill(1)!);
+        _world.StepUntil(() => _hero.HitReaction.IsKnockedOffFeet);
+        Assert.Equal(-0.3f, _hero.Movement.Velocity.X, 0.01f);
+    }
+
     /// <summary>The hero must not be released above a pit, or below the bridge.</summary>
     [Theory]
     [InlineData(18.5f, 20.5f)]

@@ -225,8 +225,9 @@ public partial class PlayerController : BaseCharacterController
         if (!CanLoseHealth) return;
         SoundController.OrNull()?.Play("hurt");
         // Light hits don't interrupt an attack. The cooldown between two staggers gives the hero a chance to fight back.
+        // An enemy that holds the hero throws them itself, at the end of its grab.
         var canStagger = source.Weight != HitWeight.Light || !IsAttacking;
-        if (!canStagger || IsCCImmune || !HitReaction.IsOver || World.Time.Now < HitReaction.LastEndTime + StaggerCooldownSeconds) return;
+        if (!canStagger || IsCCImmune || Holder != null || !HitReaction.IsOver || World.Time.Now < HitReaction.LastEndTime + StaggerCooldownSeconds) return;
         ReactToHit(source.Weight, isThrown: source.Weight == HitWeight.Heavy, direction.X < 0);
     }
 
