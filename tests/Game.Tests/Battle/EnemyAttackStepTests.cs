@@ -161,6 +161,19 @@ public sealed class EnemyAttackStepTests : HeroTestBase
         Assert.Equal(-0.3f, _hero.Movement.Velocity.X, 0.01f);
     }
 
+    /// <summary>The hit of the Executioner's grab has a status effect that would keep the hero in the air.</summary>
+    [Fact]
+    public void GrabDoesNotHoldHeroBehindBarrier()
+    {
+        var enemy = HeroBattle.SpawnEnemy(_hero, "executioner", _hero.Transform.Position + new Vector3(1.6f, 0, 0));
+        Template.FromText("""<object name="barrier" layer="Ground"><BoxCollider size="0.2 16" /></object>""")
+            .Create(_hero.Transform.Position + new Vector3(0.7f, 0, 0), Quaternion.Identity);
+        enemy.SetFacingLeft(true);
+        enemy.Cast(enemy.GetSkill(1)!);
+        _world.StepUntil(() => _hero.Stats.Health.Fraction < 1);
+        Assert.False(_hero.EffectManager.HasEffect(EffectId.Grabbed));
+    }
+
     /// <summary>The hero must not be released above a pit, or below the bridge.</summary>
     [Theory]
     [InlineData(18.5f, 20.5f)]

@@ -37,9 +37,13 @@ public sealed class Grab : AttackAction
     protected internal override void Execute(AttackRunner attack)
     {
         // The target may have died and been revived since the hit.
-        if (!attack.HasHit || attack.LastHitUnit.OrNull() is not { CanTakeHits: true, CanBeHeld: true } target
-            || IsWallBetween(attack.Unit.Middle, target.Middle))
+        if (!attack.HasHit || attack.LastHitUnit.OrNull() is not { CanTakeHits: true, CanBeHeld: true } target) return;
+        if (IsWallBetween(attack.Unit.Middle, target.Middle))
+        {
+            // The hits of some attacks have this effect themselves. It would keep the target in the air.
+            target.EffectManager.ClearEffect(EffectId.Grabbed);
             return;
+        }
         (_target, _startPosition, _grabTime) = (target, target.Position2D, World.Time.Now);
         (_grabHit.Attacker, _grabHit.SourceHitbox) = (attack.Unit, attack.Hitbox);
         target.EffectManager.GetOrCreateEffect(EffectId.Grabbed, attack.Unit.UnitGuid)!.ApplyEffect(target, GrabbedEffect, _grabHit);
