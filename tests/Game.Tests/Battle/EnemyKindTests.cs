@@ -80,6 +80,22 @@ public sealed class EnemyKindTests : HeroTestBase
         Assert.Equal(expected, string.Join(' ', rows));
     }
 
+    /// <summary>Brandir turns to a hero who has dashed past him, before he continues his attack.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(4)]
+    public void BrandirTurnsDuringAttack(int slot)
+    {
+        var boss = SpawnEnemy(EnemyIdEnum.BossTowerPhysic, 3);
+        boss.Cast(boss.GetSkill(6)!);
+        _world.StepUntil(() => boss.CurrentSkill is null);
+        boss.Cast(boss.GetSkill(slot)!);
+        _hero.SetPosition(boss.Transform.Position + new Vector3(4, 0, 0));
+        _world.Step(70);
+        Assert.False(boss.State.IsFacingLeft);
+    }
+
     /// <summary>A Scarecrow whose thrust has missed goes on with an empty fork, and can be attacked.</summary>
     [Fact]
     public void ScarecrowThrowsOnlyAfterHit()
