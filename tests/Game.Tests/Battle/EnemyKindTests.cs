@@ -80,20 +80,21 @@ public sealed class EnemyKindTests : HeroTestBase
         Assert.Equal(expected, string.Join(' ', rows));
     }
 
-    /// <summary>Brandir turns to a hero who has dashed past him, before he continues his attack.</summary>
+    /// <summary>These attacks turn to a hero who has dashed past the enemy, before they continue. Some are only used in the second form.</summary>
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(4)]
-    public void BrandirTurnsDuringAttack(int slot)
+    [InlineData(EnemyIdEnum.BossTowerPhysic, 1, 6)]
+    [InlineData(EnemyIdEnum.BossTowerPhysic, 2, 6)]
+    [InlineData(EnemyIdEnum.BossTowerPhysic, 4, 6)]
+    [InlineData(EnemyIdEnum.BossTowerThanatosGhost, 1, -1)]
+    public void EnemyTurnsDuringAttack(EnemyIdEnum kind, int slot, int formChangeSlot)
     {
-        var boss = SpawnEnemy(EnemyIdEnum.BossTowerPhysic, 3);
-        boss.Cast(boss.GetSkill(6)!);
-        _world.StepUntil(() => boss.CurrentSkill is null);
-        boss.Cast(boss.GetSkill(slot)!);
-        _hero.SetPosition(boss.Transform.Position + new Vector3(4, 0, 0));
+        var enemy = SpawnEnemy(kind, 3);
+        if (enemy.GetSkill(formChangeSlot) is { } formChange) enemy.Cast(formChange);
+        _world.StepUntil(() => enemy.CurrentSkill is null);
+        enemy.Cast(enemy.GetSkill(slot)!);
+        _hero.SetPosition(enemy.Transform.Position + new Vector3(4, 0, 0));
         _world.Step(70);
-        Assert.False(boss.State.IsFacingLeft);
+        Assert.False(enemy.State.IsFacingLeft);
     }
 
     /// <summary>A Scarecrow whose thrust has missed goes on with an empty fork, and can be attacked.</summary>
