@@ -68,6 +68,8 @@ public sealed class EnemyKindTests : HeroTestBase
     [InlineData(EnemyIdEnum.Scarecrow, 1, 1.5f, "1 2")]
     [InlineData(EnemyIdEnum.BossTowerPhysic, 2, 2.7f, "2")]
     [InlineData(EnemyIdEnum.BossTowerPhysic, 2, 3.5f, "2")]
+    [InlineData(EnemyIdEnum.BossTowerMagic, 4, 0.5f, "")]
+    [InlineData(EnemyIdEnum.BossTowerMagic, 4, 3, "4")]
     [InlineData(EnemyIdEnum.BossTowerThanatosPhase2, 8, 3, "8 10 10 10")]
     public void HitsFollowSkillTable(EnemyIdEnum kind, int slot, float distance, string expected)
     {
