@@ -99,6 +99,20 @@ public sealed class EnemyKindTests : HeroTestBase
         Assert.False(enemy.State.IsFacingLeft);
     }
 
+    /// <summary>The safe area between the rays is as wide as the distance that Thanatos keeps from a hero who stands close to him.</summary>
+    [Fact]
+    public void RaysOnBothSidesSpareHeroNextToThanatos()
+    {
+        var boss = SpawnEnemy(EnemyIdEnum.BossTowerThanatosPhase2, 0.5f);
+        _world.Step(60);
+        boss.GetSkill(9)!.Runner.SetDamageOwner(BattleFx.Instance.Play("effects/enemy/thanatos_beam_sides", boss.Position2D));
+        _world.Step(90);
+        Assert.Equal(0, _hitCount);
+        boss.GetSkill(9)!.Runner.SetDamageOwner(BattleFx.Instance.Play("effects/enemy/thanatos_beam_sides", _hero.Position2D + new Vector2(3, 0)));
+        _world.Step(90);
+        Assert.Equal(1, _hitCount);
+    }
+
     /// <summary>A Scarecrow whose thrust has missed goes on with an empty fork, and can be attacked.</summary>
     [Fact]
     public void ScarecrowThrowsOnlyAfterHit()
