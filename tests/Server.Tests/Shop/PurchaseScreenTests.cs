@@ -92,6 +92,7 @@ public sealed partial class PurchaseScreenTests : LiveEventTestBase
         Assert.True(Problems.Count == 0, string.Join('\n', Problems));
     }
 
+    /// <summary>Opened from the home screen, it shows its first tab again.</summary>
     [Fact]
     public void ScreenIsUnchangedAfterShopVisit()
     {
@@ -101,6 +102,7 @@ public sealed partial class PurchaseScreenTests : LiveEventTestBase
             (PanelType.MailScreen, "transaction"),
             (PanelType.FriendScreen, "requests"), (PanelType.BattlePassScreen, "quests"), (PanelType.DailyDungeonScreen, "item"),
             (PanelType.SurvivalScreen, "talent"), (PanelType.EventBossTrialMenuScreen, "shopTab"), (PanelType.ArenaScreen, "battles"),
+            (PanelType.CharacterSelectScreen, "skillsTab"), (PanelType.PetInventoryScreen, "larder"),
         ])
         {
             OpenFromHome(() => OpenTab(panel, tab));
@@ -110,14 +112,18 @@ public sealed partial class PurchaseScreenTests : LiveEventTestBase
             Panels.CloseCurrent();
             WaitUntilIdle();
             Assert.Equal((panel, tab, true), (Panels.CurrentPanel, tab, previousTexts.Keys.ToHashSet().SetEquals(ReadTexts().Keys)));
+            OpenFromHome(() => MainMenuCanvas.Open(panel));
+            Assert.Equal((panel, tab, false), (panel, tab, FindTab(tab).On));
         }
     }
 
     private static void OpenTab(PanelType panel, string tab)
     {
         MainMenuCanvas.Open(panel);
-        FindIn<Toggle>(Panels.GetCurrentPanel()!.Object).Find(toggle => toggle.Object.Name == tab)!.On = true;
+        FindTab(tab).On = true;
     }
+
+    private static Toggle FindTab(string name) => FindIn<Toggle>(Panels.GetCurrentPanel()!.Object).Find(toggle => toggle.Object.Name == name)!;
 
     private void Buy(Button price, PurchaseCondition condition)
     {

@@ -128,8 +128,12 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         (SaleAnimation.Object.ActiveSelf, DefaultButtons.ActiveSelf, SaleButtons.ActiveSelf, Collection.AmountInSale) = (false, true, false, null);
-        if (DataAccountPlayer.Account.Heroes.GetPlayerHero(_heroId) is null || _selected is null && !IsReturning)
-            _heroId = DataAccountPlayer.Account.Heroes.SelectedHeroId;
+        if (!IsReturning || DataAccountPlayer.Account.Heroes.GetPlayerHero(_heroId) is null) _heroId = DataAccountPlayer.Account.Heroes.SelectedHeroId;
+        if (!IsReturning)
+        {
+            Collection.OpenTab(PetInventoryTab.Pet);
+            _selected = null;
+        }
         Refresh();
     }
 

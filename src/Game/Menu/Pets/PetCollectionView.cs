@@ -89,6 +89,7 @@ public sealed class PetCollectionView : SceneComponent
     private void SwitchTab(PetInventoryTab tab)
     {
         Tab = tab;
+        _rarityToggles[0].SetSilently(true);
         Show(scrollsToTop: true);
         TabChanged?.Invoke();
     }

@@ -128,7 +128,11 @@ public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
         MainMenuCanvas.ShowMoney(TopBarLayout.Heroes);
         _introducedHeroes.Clear();
         if (IsReturning) ShowHero(_heroId, keepSelection: true);
-        else OpenHero(OwnedHeroes.SelectedHeroId);
+        else
+        {
+            _tabs[_selectedTab = 0].SetSilently(true);
+            OpenHero(OwnedHeroes.SelectedHeroId);
+        }
     }
 
     protected override void OnHide() => HeroUpgradeBadge.MarkAllSeen();

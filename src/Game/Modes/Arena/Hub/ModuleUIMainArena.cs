@@ -34,6 +34,7 @@ public sealed class ModuleUIMainArena : UnanimatedPanel
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Arena);
         SoundManager.Instance.PlayMusic(ArenaBgAudioClip);
+        if (!IsReturning) ElementBtns[CurrentTab = TabArena.LEADERBOARD].SetSilently(true);
         Open(CurrentTab);
     }
 
