@@ -23,8 +23,10 @@ public sealed class EventScreenTests : HubTestBase
             StartEvent(liveEvent, day: 0);
             _screen.SelectEvent(liveEvent.Type);
             Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-            Game.Step(2);
+            // Long enough for all entrance animations.
+            Game.Step(40);
             Assert.Contains(liveEvent.Name.Localize(), GetTexts());
+            Assert.DoesNotContain(FindIn<Control>(_screen.Object), control => control.IsUsable && control.Rect.Alpha == 0);
             Assert.All(FindIn<HelpButton>(_screen.Object),
                 infoButton => Assert.True(infoButton.Object.Get<Button>()!.IsPressable, $"something lies over what explains {liveEvent.Name}"));
             foreach (var page in liveEvent.Pages) Assert.True(GameAssetPaths.EventTabIcons.Get()!.IconOf(page) is not null, $"{page} has no picture");

@@ -21,8 +21,9 @@ public sealed class ModuleItemRewardMazeLove : ModuleItemReward
     public void Close()
     {
         ClaimableObj.Object.KillTweens();
-        ClaimableObj.Transform.LocalScale = Vector3.One;
-        (ClaimableObj.Object.ActiveSelf, Item.Object.ActiveSelf) = (true, false);
+        // Also restarts the entrance animation, which may have been stopped while the card was still invisible.
+        ClaimableObj.Object.Restart();
+        Item.Object.ActiveSelf = false;
     }
 
     /// <summary>Shows the reward in place of the card, without an animation.</summary>
