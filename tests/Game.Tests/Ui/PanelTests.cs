@@ -54,6 +54,22 @@ public class PanelTests
         Assert.Equal("", string.Join(' ', stuck));
     }
 
+    [Fact]
+    public void ScrollPositionIsOnlyKeptOnReturn()
+    {
+        using var scene = CreateSceneWithAccount();
+        scene.Panels.SetRootPanel(MainScreen);
+        var view = scene.Panels.OpenInPlace(QuestScreen)!.Object.GetInChildren<ScrollView>()!;
+        scene.Step(3);
+        view.ScrollTo(view.MaxPosition);
+        scene.Panels.OpenInPlace(MailScreen);
+        scene.Panels.CloseCurrent();
+        Assert.True(view.Position.Y > 0);
+        scene.Panels.CloseCurrent();
+        scene.Panels.OpenInPlace(QuestScreen);
+        Assert.Equal(0, view.Position.Y);
+    }
+
     /// <summary>Checks a grid of points over the whole screen.</summary>
     [Fact]
     public void PanelsBlockClicksOnPanelsBelow()

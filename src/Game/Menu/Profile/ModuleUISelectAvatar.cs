@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Eightfold;
 
 /// <summary>Popup for choosing the player's avatar.</summary>
@@ -25,7 +23,6 @@ public sealed class ModuleUISelectAvatar : AnimatedPanel
         var (account, rules) = (DataAccountPlayer.Account, DataAccountPlayer.Rules);
         _portraits.Show([.. ItemRecords.Of(ResourceType.Avatar)!.All.Where(avatarRecord => account.HasAvatar(avatarRecord.Id, rules))],
             (cell, avatarRecord) => cell.Load(avatarRecord.Id));
-        View.ScrollTo(Vector2.Zero);
         Choose(CurrentAvatarId);
     }
 

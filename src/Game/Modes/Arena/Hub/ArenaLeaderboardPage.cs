@@ -33,7 +33,12 @@ public sealed class ArenaLeaderboardPage : ArenaPage
         Board.ScrollToRank(_lastScrolledPosition);
     }
 
-    protected override void OnActivated() => Board.Fetch(Kind);
+    protected override void OnActivated()
+    {
+        // The list has scrolled to its start, except when the player returns to the arena.
+        if (Object.GetInParents<MenuPanel>() is { IsReturning: false }) _lastScrolledPosition = 0;
+        Board.Fetch(Kind);
+    }
 
     private void ShowHeader()
     {

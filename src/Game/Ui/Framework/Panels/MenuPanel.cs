@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>Screen or popup of the menus. <see cref="PanelManager"/> opens it by its type and closes it.</summary>
@@ -119,6 +121,7 @@ public abstract class MenuPanel : BaseSceneBehaviour
     {
         IsOpened = true;
         Transform.SetAsLastSibling();
+        if (!IsReturning) ScrollToStart();
         Object.ActiveSelf = true;
         OnShow();
     }
@@ -127,5 +130,12 @@ public abstract class MenuPanel : BaseSceneBehaviour
     {
         OnHide();
         if (DestroysOnClose) Object.Destroy();
+    }
+
+    private void ScrollToStart()
+    {
+        var views = new List<ScrollView>();
+        Object.GetAllInChildren(views, includeInactive: true);
+        foreach (var view in views) view.ScrollTo(Vector2.Zero);
     }
 }
