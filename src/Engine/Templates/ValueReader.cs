@@ -94,8 +94,11 @@ internal sealed class ValueReader(AssetStore assets, Action<FileLocation, string
         var items = new List<Value>();
         foreach (var part in text.Split([',', ';'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
             if (part.EndsWith("/*") && IsReference(itemType))
-                items.AddRange(node.ResolvePath(part,
-                    found => CreateReference(found, itemType) is not null).ConvertAll(found => CreateReference(found, itemType)!));
+            {
+                var children = node.ResolvePath(part, found => CreateReference(found, itemType) is not null);
+                if (children.Count == 0) report(location, $"there is no \"{part}\" with a {itemType.Name}");
+                items.AddRange(children.ConvertAll(found => CreateReference(found, itemType)!));
+            }
             else if (ReadText(itemType, part, location, node) is { } value) items.Add(value);
         return new ListValue(type, itemType, items);
     }

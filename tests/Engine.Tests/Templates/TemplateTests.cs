@@ -186,6 +186,7 @@ public sealed class TemplateTests : IDisposable
     [InlineData("<object>\n<Sample speed=\"1,5\" />\n</object>", 2, "1,5")]
     [InlineData("<object>\n<Sample mood=\"angry\" />\n</object>", 2, "angry")]
     [InlineData("<object>\n<Sample target=\"nowhere\" />\n</object>", 2, "nowhere")]
+    [InlineData("<object>\n<Sample row=\"nowhere/*\" />\n</object>", 2, "nowhere/*")]
     [InlineData("<object>\n<Sample done=\"Vanish\" />\n</object>", 2, "Vanish")]
     [InlineData("<object>\n<Sample>\n<prizes>\n<item names=\"a\" /></prizes></Sample>\n</object>", 4, "names")]
     [InlineData("<object>\n<Image sprite=\"no/where\" />\n</object>", 2, "no/where")]
