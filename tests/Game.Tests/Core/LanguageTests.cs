@@ -6,6 +6,13 @@ namespace Eightfold.Tests;
 
 public partial class LanguageTests
 {
+    /// <summary>Table columns that contain text keys.</summary>
+    private static readonly HashSet<string> TextColumns =
+    [
+        "name", "description", "title", "detail", "text", "subject", "content", "rank_range_key_localize", "android_channel_name",
+        "android_channel_description", "Text", "DialogText",
+    ];
+
     [Fact]
     public void AllLanguagesHaveTheSameKeysAndPlaceholders()
     {
@@ -21,8 +28,8 @@ public partial class LanguageTests
     }
 
     /// <summary>
-    /// Collects keys from <see cref="TextKeys"/>, from literals in lookups, and from the table columns "name" and
-    /// "description". Keys in templates are checked by <see cref="ContentTests"/>.
+    /// Collects keys from <see cref="TextKeys"/>, from literals in code, and from tables. Keys in templates are checked by
+    /// <see cref="ContentTests"/>.
     /// </summary>
     [Fact]
     public void EveryUsedKeyHasAText()
@@ -88,7 +95,7 @@ public partial class LanguageTests
     private static HashSet<string> FindPlaceholders(string text) => Placeholder().Matches(text).Select(match => match.Value).ToHashSet();
 
     private static IEnumerable<string> FindKeysInCode() =>
-        new[] { "Game", "Shared" }
+        new[] { "Game", "Shared", "Server" }
             .SelectMany(project => Directory.EnumerateFiles(Path.Combine(TestWorld.ContentFolder, "../src", project), "*.cs", SearchOption.AllDirectories))
             .SelectMany(file => TextLookup().Matches(File.ReadAllText(file)))
             .Select(match => match.Groups[1].Value + match.Groups[2].Value);
@@ -101,7 +108,7 @@ public partial class LanguageTests
             columnNames ??= cells;
             if (cells == columnNames) continue;
             for (var i = 0; i < cells.Count; i++)
-                if (columnNames[i] is "name" or "description" && cells[i].Length > 0)
+                if (TextColumns.Contains(columnNames[i]) && cells[i].Length > 0)
                     yield return cells[i];
         }
     }
@@ -109,9 +116,9 @@ public partial class LanguageTests
     [GeneratedRegex(@"\{\d")]
     private static partial Regex Placeholder();
 
-    /// <summary>Matches "yes".Localize(), GetLocalizedString("yes") and GetLocalizedString($"map_name_{id}").</summary>
+    /// <summary>Matches "yes".Localize(), GetLocalizedString("yes"), GetLocalizedString($"map_name_{id}"), and SubjectKey = "mail_arena".</summary>
     [GeneratedRegex("""
-        "([^"{}]+)"\.Localize\(|GetLocalizedString\(\$?"([^"{]+)
+        "([^"{}]+)"\.Localize\(|(?:GetLocalizedString\(|\b(?:Subject|Content)?Key = )\$?"([^"{]+)
         """)]
     private static partial Regex TextLookup();
 }

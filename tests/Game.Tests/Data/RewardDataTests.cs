@@ -2,9 +2,6 @@ namespace Eightfold.Tests;
 
 public sealed class RewardDataTests : IDisposable
 {
-    private static readonly string[] RewardPrefixes = ["", "fc_", "bonus_", "first_bonus_", "premium_", "free_", "instant_", "daily_", "weekly_", "selection_"];
-    private static readonly string[] PricePrefixes = ["", "first_single_", "single_", "first_multi_", "multi_"];
-
     private readonly GameWorld _world = new();
 
     public RewardDataTests() => LanguageManager.Instance.SetLanguage(LanguageType.English);
@@ -36,13 +33,17 @@ public sealed class RewardDataTests : IDisposable
         foreach (var file in World.Assets.FindFiles("conf", ".csv"))
             foreach (var row in Sheet.Read(World.Assets.ReadText(file)!, file))
             {
-                foreach (var reward in RewardPrefixes.SelectMany(prefix => row.Rewards(prefix)))
+                foreach (var reward in FindPrefixes(row, ResourceTags.RESOURCE_TYPE_TAG).SelectMany(prefix => row.Rewards(prefix)))
                     if (reward.Value <= 0 || !Exists(reward)) invalid.Add($"{row.Position}: {reward}");
-                foreach (var price in PricePrefixes.SelectMany(prefix => row.Costs(prefix)))
+                foreach (var price in FindPrefixes(row, ResourceTags.MONEY_TYPE_TAG).SelectMany(prefix => row.Costs(prefix)))
                     if (price.Value < 0) invalid.Add($"{row.Position}: {price}");
             }
         Assert.Equal([], invalid);
         Assert.Empty(_world.LoggedProblems);
+
+        // Tables have several rewards or prices in a row, such as "res_type_0" and "bonus_res_type".
+        static IEnumerable<string> FindPrefixes(SheetRow row, string tag) =>
+            row.ColumnNames.Where(column => column.Contains(tag)).Select(column => column[..column.IndexOf(tag)]).Distinct();
 
         static bool Exists(Resource reward) => reward.Type switch
         {
