@@ -103,6 +103,7 @@ public sealed class ForgeTests : ServerTestBase
         ChangeAccount(account =>
         {
             Assert.Single(account.Bag.Equipments, piece => piece.Id is 2004 or 3004 or 4004);
+            Assert.DoesNotContain(account.Bag.Equipments, piece => piece.UId is 5 or 6 or 7);
             Assert.Equal([29], account.Get<PlayerAchievement>().AchievementProgress.GetIds(QuestState.Done));
         });
 
