@@ -36,8 +36,8 @@ public sealed class WalletTests : IDisposable
         };
         Assert.True(info.TryPay(new Money(MoneyType.PVPTicket, 1), Rules));
         Assert.False(info.TryPay(new Money(MoneyType.PVPTicket, 1), Rules));
-        Assert.False(info.TryPay(new Money(MoneyType.Gold, -5), Rules));
-        Assert.Equal(0, info.GetMoney(MoneyType.Gold));
+        Assert.False(info.TryPay(new Money(MoneyType.PVPTicket, -5), Rules));
+        Assert.Equal(0, info.GetMoney(MoneyType.PVPTicket));
     }
 
     /// <summary>The card expired half an hour ago. With it, a ticket took one hour, without it two.</summary>
