@@ -134,7 +134,7 @@ public sealed class GuildTests : IDisposable
         // The battle begins during the season, and is reported after it.
         Assert.Equal(LogicCode.SUCCESS, StartBattle(_ann, 2));
         _clock.Set("2026-07-13");
-        Assert.NotEqual(LogicCode.SUCCESS, Ask(_ann, OpCode.GUILD_WAR_STAGE_COMPLETE, CreateReport(2)));
+        Assert.NotEqual(LogicCode.SUCCESS, CompleteBattle(_ann, 2).LogicCode);
         Assert.Equal((1, 0), (GetWar(_ann).CurrentStageId, GetWar(_ann).ContributionsByPlayer.Count));
         _world.StepUntil(() => Read(_ann, account => account.Get<PlayerMailbox>().GeneralMails.Exists(mail => mail.SubjectKey == "mail_guild_war")));
     }
