@@ -88,7 +88,10 @@ public sealed class EverySkillTests : IDisposable
         }
     }
 
-    /// <summary>Measured at several distances. At the best one, the damage has to match the skill's description.</summary>
+    /// <summary>
+    /// Measured at several distances. At the best one, the damage has to match the skill's description. In the air, the skill
+    /// also has to hit.
+    /// </summary>
     [Theory, MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]
     public void SkillDamageMatchesDescription(int id)
     {
@@ -105,9 +108,10 @@ public sealed class EverySkillTests : IDisposable
             var fractions = new[] { 0.8f, 1.6f, 3 }.Select(distance => MeasureDamage(skill, distance) / describedDamage).ToList();
             Assert.True(fractions.Max() is > 0.9f and < 1.1f,
                 $"{skill.Slot} does {string.Join(", ", fractions.Select(fraction => $"{fraction:0%}"))} of what it promises");
+            Assert.True(!skill.CanUseInAir || MeasureDamage(skill, 3, isInAir: true) > 0, $"{skill.Slot} hits nobody from the air");
         }
 
-        float MeasureDamage(ActiveSkill skill, float distance)
+        float MeasureDamage(ActiveSkill skill, float distance, bool isInAir = false)
         {
             const int rounds = 3;
             totalDamage = 0;
@@ -121,6 +125,7 @@ public sealed class EverySkillTests : IDisposable
                 enemy.Stats.StatCollection.InitStat(StatType.PhysicalDefense, 0);
                 enemy.Stats.StatCollection.InitStat(StatType.MagicResistance, 0);
                 hero.PlayerActionController.EndCooldowns();
+                if (isInAir) _world.Press(Key.Space, 12);
                 hero.PlayerActionController.UseSkill(skill.Slot);
                 _world.StepUntil(() => !hero.State.IsUsingSkill);
                 _world.Step(180);
