@@ -55,6 +55,26 @@ public sealed class EverySkillTests : IDisposable
         Assert.Empty(_world.LoggedProblems);
     }
 
+    /// <summary>
+    /// Without its animation event, an action never runs. Several actions of a type that share an event need as many
+    /// occurrences, or the last one would run again.
+    /// </summary>
+    [Theory, MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]
+    public void AnimationsContainEventsOfAttackActions(int id)
+    {
+        var hero = CreateHero(id, column: 4);
+        var actions = hero.PlayerActionController;
+        DamagingAction[] attacks = [actions.Attack, actions.AirAttack, actions.DashAttack, .. actions.Skills];
+        var faults = from step in attacks.SelectMany(static attack => attack.Steps)
+                     from action in step.Actions
+                     where !action.IsSimultaneous && action.StartEvent is not ("" or AttackRunner.HitEvent)
+                     group action by (step.Animation, action.StartEvent, action.GetType().Name) into sharing
+                     let occurrences = hero.SkeletonAnimation.Data!.Events(sharing.Key.Animation).Count(entry => entry.Name == sharing.Key.StartEvent)
+                     where occurrences == 0 || sharing.Count() > 1 && sharing.Count() != occurrences
+                     select $"{sharing.Key}: {sharing.Count()} for {occurrences} events";
+        Assert.Empty(faults);
+    }
+
     /// <summary>Slow motion stands in for a display with 144 frames per second.</summary>
     [Theory, MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]
     public void SkillHitCountDoesNotDependOnFrameRate(int id)
