@@ -109,8 +109,8 @@ public sealed class EverySkillTests : IDisposable
     }
 
     /// <summary>
-    /// Measured at several distances. At the best one, the damage has to match the skill's description. In the air, the skill
-    /// also has to hit.
+    /// Measured at several distances. At the best one, the damage has to match the skill's description. The skill also has to
+    /// hit an enemy who stands in the hero, and from the air.
     /// </summary>
     [Theory, MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]
     public void SkillDamageMatchesDescription(int id)
@@ -128,6 +128,7 @@ public sealed class EverySkillTests : IDisposable
             var fractions = new[] { 0.8f, 1.6f, 3 }.Select(distance => MeasureDamage(skill, distance) / describedDamage).ToList();
             Assert.True(fractions.Max() is > 0.9f and < 1.1f,
                 $"{skill.Slot} does {string.Join(", ", fractions.Select(fraction => $"{fraction:0%}"))} of what it promises");
+            Assert.True(MeasureDamage(skill, 0.2f) > 0, $"{skill.Slot} misses an enemy who stands in the hero");
             Assert.True(!skill.CanUseInAir || MeasureDamage(skill, 3, isInAir: true) > 0, $"{skill.Slot} hits nobody from the air");
         }
 
