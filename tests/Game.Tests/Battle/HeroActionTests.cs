@@ -195,13 +195,15 @@ public sealed class HeroActionTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0)]
-    [InlineData(4)]
-    public void LandingOfPlungeAttackHitsOnce(int heroId)
+    [InlineData(0, 1)]
+    [InlineData(4, 1)]
+    [InlineData(4, 2)]
+    public void PlungeAttackLandsWithOneHit(int heroId, float attackSpeed)
     {
         World.Assets.Template("effects/battle")!.Create();
         WaitForSpawn();
         _hero.LoadHero(new PlayerHero(heroId));
+        _hero.Stats.AttackSpeed.SetBaseValue(attackSpeed);
         _hero.SkeletonAnimation.Started.Add(entry => _playedAnimations.Add(entry.Name));
         var enemy = HeroBattle.SpawnEnemy(_hero, "walker", _hero.Transform.Position + new Vector3(1.5f, 0, 0));
         enemy.Stats.ReplaceMaxHealth(1e6f);
@@ -213,6 +215,8 @@ public sealed class HeroActionTests : IDisposable
         _world.Step(5);
         for (var i = 0; i < 60 && !_playedAnimations[^1].EndsWith("_end"); i++) _world.Press(Key.Z, 2, framesAfterRelease: 4);
         Assert.StartsWith("air_attack", _playedAnimations[^1]);
+        // Nothing but the landing follows the plunge.
+        Assert.Equal(2, _playedAnimations.SkipWhile(static name => !name.EndsWith("_middle")).Distinct().Count());
         _world.Step(30);
         Assert.Equal(1, heavyHits);
     }

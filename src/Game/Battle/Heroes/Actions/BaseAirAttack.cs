@@ -70,6 +70,8 @@ public class BaseAirAttack : DamagingAction
         else if (name == "fall")
         {
             _isDiving = true;
+            // At a high attack speed, the animation would end before the hero lands.
+            Hero.SkeletonAnimation.TimeScale = 1;
             Hero.PlayerActionController.Dash.SetTrailActive(true);
             Movement.AddForceUntilCleared(DiveCurve, ForceAxis.Y);
             SteerDive(Hero.InputHandler.MoveInput);
@@ -116,6 +118,7 @@ public class BaseAirAttack : DamagingAction
     {
         EndDive();
         if (LandingStep is not { } landing) return;
+        Hero.SkeletonAnimation.TimeScale = Hero.Stats.AttackSpeed.Value;
         PlayStep(landing);
         AttackRunner.RaiseEvent("hit_on");
     }
