@@ -334,8 +334,40 @@ public sealed class CampaignBattleTests : IDisposable
             _world.Step(2);
         }
         if (order.EndsWith("leave", StringComparison.Ordinal)) _world.StepUntil(() => ManagerModeBase.Instance is null);
-        _world.Step(30);
+        _world.Step(60);
         Assert.Equal(1, World.Time.Scale.Value);
+    }
+
+    /// <summary>
+    /// During a pause, the pet keeps its speed, an enemy that has just seen the hero doesn't react, and loot doesn't fly to
+    /// the hero. The slow motion of an ultimate continues afterwards.
+    /// </summary>
+    [Fact]
+    public void PauseStopsFight()
+    {
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0) { Pets = [new Pet { PetId = 3, Level = 1 }] }] };
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
+        var loot = SmartPool.Instance.Spawn<LootItem>(World.Assets.Template("effects/common/find")!, Hero.Transform.Position, Quaternion.Identity);
+        loot.Throw(new Resource(ResourceType.Money, (int)MoneyType.Gold, 1), new LootDrops(Battle, [], 1));
+        _world.Input.Hold(Key.D);
+        _world.StepUntil(() => Hero.PetController!.Unit.Movement.WalkVelocity != Vector2.Zero);
+        BattleSignals.LootAttracted.Post();
+        var enemy = EnemyController.Spawn(World.Assets.Template("enemy/walker")!, Hero.Transform.Position + new Vector3(4, 0, 0), level: 1, isElite: false);
+        enemy.SetAppearing(false);
+        BattleSignals.EnemySpawned.Post(enemy);
+        Hero.Object.Get<UltimateCinematic>()!.Begin("");
+        var slowMotion = World.Time.Scale.Value;
+        Battle.PauseGame();
+        var before = Describe();
+        _world.Step(60);
+        Assert.Equal(before, Describe());
+        MainMenuCanvas.Instance!.Panels.GetCurrentPanel()!.Close();
+        _world.StepUntil(() => !GameApp.IsPaused);
+        Assert.Equal(slowMotion, World.Time.Scale.Value);
+
+        (Vector2, Vector2, string, Vector3) Describe() => (Hero.PetController!.Unit.Movement.WalkVelocity, enemy.Movement.InputDirection, enemy.AIStateName,
+            loot.Transform.Position);
     }
 
     [Fact]

@@ -152,7 +152,7 @@ public partial class EnemyController : BaseCharacterController, IDamageProvider,
 
     public override void UpdateCharacter()
     {
-        if (State.IsDead || IsStunned() || IsAppearing) return;
+        if (State.IsDead || IsStunned() || IsAppearing || GameApp.IsPaused) return;
         Movement.SetInputDirection(0);
         if (!IsBusy()) Decide();
         else if (CurrentSkill is null) PlayIdle();

@@ -52,11 +52,11 @@ public sealed class LootItem : SceneComponent
 
     protected override void OnCreated() => BattleSignals.LootAttracted.Listen(this, FlyToHero);
 
-    /// <summary>Items fly in real time, because the game time stops after a victory.</summary>
+    /// <summary>After a victory, items fly in real time, because game time stands still.</summary>
     protected override void OnEveryFrame()
     {
         if (ManagerModeBase.Instance?.PlayerTeam.CurrentHero.OrNull() is not { } hero) return;
-        if (_isFlying) UpdateFlight(hero, (float)Clock.FrameLength);
+        if (_isFlying) UpdateFlight(hero, ManagerModeBase.Instance is { IsAttractingLoot: true } ? (float)Clock.FrameLength : World.Time.Delta);
         else UpdateOnGround(hero, World.Time.Delta);
         if (Object.IsActive) UpdateScale();
     }

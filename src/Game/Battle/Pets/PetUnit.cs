@@ -62,6 +62,7 @@ public sealed class PetUnit : BaseCharacterController, IDamageProvider
     protected override void OnEveryFrame()
     {
         base.OnEveryFrame();
+        if (World.Time.Delta <= 0) return;
         var targetMove = _velocity * (float)Clock.StepLength;
         Movement.WalkVelocity += (targetMove - Movement.WalkVelocity) * (IsFlyingCharacter ? FlyingSmoothingRate : WalkingSmoothingRate);
     }

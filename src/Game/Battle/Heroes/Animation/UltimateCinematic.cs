@@ -37,7 +37,7 @@ public sealed class UltimateCinematic : SceneComponent
         _darkness.FadeTo(DarknessAlpha, FadeInSeconds).From(0);
         if (!IsPlayersHero) return;
         BattleFx.Instance.Play("effectgfx/limelight", Vector2.Zero, color: _hero.Color).GetInChildren<Text>()!.Content = title.ToUpperInvariant();
-        SlowTime(WindUpSlowMotion);
+        Start(SlowTime(WindUpSlowMotion));
         if (World.Painter.MainCamera.OrNull()?.Object.Get<CameraRig>() is not { } rig) return;
         (_cameraRig, _previousCameraTarget, rig.Target) = (rig, rig.Target, _hero.LinksHelperPlayer.CameraFollow);
         // The skill may have been interrupted before the second zoom.
@@ -52,7 +52,7 @@ public sealed class UltimateCinematic : SceneComponent
         BattleFx.Instance.Play("effectgfx/stage_answer", _hero.FindStandingPosition(_hero.Middle), color: _hero.Color);
         if (!IsPlayersHero) return;
         BattleFx.Instance.Play("effectgfx/flash", Vector2.Zero, color: _hero.Color);
-        SlowTime(FinalHitSlowMotion);
+        Start(SlowTime(FinalHitSlowMotion));
     }
 
     /// <summary>Ends all effects, even if the skill was interrupted.</summary>
@@ -71,9 +71,11 @@ public sealed class UltimateCinematic : SceneComponent
 
     protected override void OnDeactivated() => End();
 
-    private void SlowTime((float Scale, float Seconds) slowMotion)
+    private IEnumerator<Wait> SlowTime((float Scale, float Seconds) slowMotion)
     {
         World.Time.Scale.Request(TimeScaleKey, slowMotion.Scale, Object);
-        this.InvokeAfterRealTime(slowMotion.Seconds, () => World.Time.Scale.Release(TimeScaleKey, Object));
+        // The slow motion continues during hit pauses, but not while the player has paused the game.
+        for (var seconds = 0f; seconds < slowMotion.Seconds; seconds += (float)Clock.FrameLength) yield return Wait.For(static () => !GameApp.IsPaused);
+        World.Time.Scale.Release(TimeScaleKey, Object);
     }
 }
