@@ -50,6 +50,18 @@ public sealed class ControlLayoutTests : IDisposable
         }
     }
 
+    /// <summary>The frames around the controls pulse, although the editor pauses the game.</summary>
+    [Fact]
+    public void FramesPulseDuringPause()
+    {
+        var controls = OpenLayoutEditor();
+        GameApp.PauseGame(controls.Object);
+        var frame = controls.Object.Child("attack/handle")!.Transform;
+        var scale = frame.LocalScale;
+        _world.Step(20);
+        Assert.NotEqual(scale, frame.LocalScale);
+    }
+
     private static Vector2 GetPosition(BattleControls controls, string control)
     {
         var position = ((UiTransform)controls.Object.Child(control)!.Transform).AnchoredPosition;
