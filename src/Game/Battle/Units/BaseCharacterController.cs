@@ -238,8 +238,8 @@ public abstract partial class BaseCharacterController : SceneComponent
         SetPaused(false);
         Statuses.Clear();
         ReattachPart();
-        // Clears the facing and rotation of the previous death.
-        (State.IsFacingLeft, Transform.LocalRotation) = (false, Quaternion.Identity);
+        // Clears the pose of the previous death. A flying unit has died on the ground.
+        (State.IsGrounded, State.IsFacingLeft, Transform.LocalRotation) = (false, false, Quaternion.Identity);
         SpineController.ResetSkeleton();
         Tilt.Reset();
         Movement.SetFalling(false);
