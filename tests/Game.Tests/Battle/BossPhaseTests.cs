@@ -212,7 +212,7 @@ public sealed class BossPhaseTests : HeroTestBase
         Assert.False(_hero.IsStunned());
     }
 
-    /// <summary>Bosses are pooled: form and stats of the second phase must not carry over.</summary>
+    /// <summary>Bosses are pooled: form and stats of the second phase must not carry over, nor the light behind a hero in front of the boss.</summary>
     [Theory]
     [InlineData(EnemyIdEnum.BossTowerMagic, 5)]
     [InlineData(EnemyIdEnum.BossTowerPhysic, 6)]
@@ -225,11 +225,15 @@ public sealed class BossPhaseTests : HeroTestBase
         _world.StepUntil(() => boss.CurrentSkill is null);
         Assert.Equal("_phase2", boss.SpineController.FormSuffix);
         Assert.True(GetTotalDamage(boss) > initialDamage);
+        var (light, heroPosition) = (boss.Object.GetInChildren<Backlight>()!.Object.Get<SpriteRenderer>()!, _hero.Transform.Position);
+        _hero.SetPosition(boss.Transform.Position);
+        _world.StepUntil(() => light.Color.A > 0.5f);
+        _hero.SetPosition(heroPosition);
         boss.OnDead(default);
         boss.ReturnToPool();
         var respawned = SpawnBoss(kind);
         Assert.Same(boss, respawned);
-        Assert.Equal("", respawned.SpineController.FormSuffix);
+        Assert.Equal(("", 0), (respawned.SpineController.FormSuffix, light.Color.A));
         Assert.Equal(initialDamage, GetTotalDamage(respawned));
     }
 

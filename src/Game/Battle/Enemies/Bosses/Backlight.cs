@@ -10,11 +10,12 @@ public sealed class Backlight : SceneComponent
 
     private EnemyController _enemy = null!;
     private SpriteRenderer _light = null!;
-    private float _alpha;
 
     public float MaxAlpha { get; set; } = 0.9f;
 
-    protected override void OnFirstFrame() => (_enemy, _light) = (Object.GetInParents<EnemyController>()!, Object.Get<SpriteRenderer>()!);
+    protected override void OnCreated() => (_enemy, _light) = (Object.GetInParents<EnemyController>()!, Object.Get<SpriteRenderer>()!);
+
+    protected override void OnActivated() => _light.Color = _light.Color with { A = 0 };
 
     protected override void OnEveryFrame()
     {
@@ -24,7 +25,6 @@ public sealed class Backlight : SceneComponent
             isInFront = _enemy.Links.HitCollider.OrNull()?.Bounds.Contains(hero.Middle) == true;
             Transform.Position = new Vector3(hero.Middle, 0);
         }
-        _alpha += ((isInFront ? MaxAlpha : 0) - _alpha) * FadeRate;
-        _light.Color = _light.Color with { A = _alpha };
+        _light.Color = _light.Color with { A = float.Lerp(_light.Color.A, isInFront ? MaxAlpha : 0, FadeRate) };
     }
 }
