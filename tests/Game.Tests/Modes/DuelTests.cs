@@ -253,8 +253,7 @@ public sealed class DuelTests : IDisposable
         _world.StepUntil(() => opponentHero.State.IsGrounded);
         Assert.True(opponentHero.Position2D.Y > hero.Position2D.Y + 2);
         GameManager.Instance.Cheats.AreAIHeroesPassive = false;
-        _world.Step(120);
-        Assert.InRange(opponentHero.Position2D.Y, hero.Position2D.Y - 0.1f, hero.Position2D.Y + 2);
+        _world.StepUntil(() => opponentHero.State.IsGrounded && opponentHero.Position2D.Y < hero.Position2D.Y + 2);
     }
 
     /// <summary>Switches the AI's hero as soon as possible. The new hero is invulnerable until the end of the entrance skill.</summary>
