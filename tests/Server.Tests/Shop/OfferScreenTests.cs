@@ -53,7 +53,8 @@ public sealed class OfferScreenTests : HubTestBase
         DataAccountPlayer.PlayerBasicInfo!.CreatedTime = now - packs[0].Duration + 5;
         ModuleUIShop.Open(ShopTab.FIRST_PURCHASE);
         Assert.Equal(packs[0].GetName(), GetPackName(), ignoreCase: true);
-        World.RunFrame(hitchSeconds: 5);
+        // Skipping time instead would fail if the client synchronises its clock with the server meanwhile.
+        DataAccountPlayer.PlayerBasicInfo!.CreatedTime -= 5;
         Game.Step(90);
         Assert.Equal(packs[1].GetName(), GetPackName(), ignoreCase: true);
 
