@@ -409,11 +409,11 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(attack, _hero.Stats.PhysicalDamage.Value, 0.01f);
     }
 
-    /// <summary>Only kills by this skill heal the hero.</summary>
+    /// <summary>Only kills by this skill heal the hero: three times by 3 % of the maximum health.</summary>
     [Theory]
-    [InlineData(Key.E, true)]
-    [InlineData(Key.Q, false)]
-    public void KillingWithStarSkillHealsHero(Key key, bool heals)
+    [InlineData(Key.E, 0.59f)]
+    [InlineData(Key.Q, 0.5f)]
+    public void KillingWithStarSkillHealsHero(Key key, float expected)
     {
         LoadHero(3, (1, 1), (7, 1), (9, 1));
         var enemy = SpawnEnemy(1.5f);
@@ -421,8 +421,8 @@ public sealed class SkillTests : IDisposable
         _hero.Stats.Health.SetFraction(0.5f);
         Press(key, 2);
         _world.StepUntil(() => enemy.State.IsDead);
-        _world.Step(90);
-        Assert.Equal(heals, _hero.Stats.Health.Fraction > 0.5f);
+        _world.Step(200);
+        Assert.Equal(expected, _hero.Stats.Health.Fraction, 0.001f);
     }
 
     [Fact]

@@ -101,7 +101,7 @@ Passive[] passives =
     new(3, 5, "ruziro_iron_brow", "4:SkillDamage% 0.1 0.06"),
     new(3, 6, "ruziro_spite", "4:SkillDamage% 0.03 0.03") { Cooldown = -1 },
     new(3, 8, "ruziro_heavy_star", "7:SkillDamage% 0.1 0.06"),
-    new(3, 9, "ruziro_spoils", "7:SkillDamage% 0.04 0.03") { TriggeredEffect = "effect_type,Healing stat_id,Health calculation,3 value,0.03 duration,3.1" },
+    new(3, 9, "ruziro_spoils", "7:SkillDamage% 0.04 0.03") { TriggeredEffect = "effect_type,Healing stat_id,MaxHealth calculation,3 value,0.03 duration,3.1" },
     new(3, 11, "ruziro_steady_arm", "AttackSpeed% 0.03 0.015"),
     new(3, 12, "ruziro_deep_breath", "CoolDown 0.02 0.005"),
     new(4, 2, "zezozir_long_shadow", "1:SkillDamage% 0.04 0.03"),
