@@ -299,17 +299,19 @@ public sealed class EnemyKindTests : HeroTestBase
             : 2;
 
     /// <summary>The Bell Ringer's damage bonus lasts for some seconds after the bell has stopped.</summary>
-    [Fact]
-    public void BellRingerStrengthensAllies()
+    [Theory]
+    [InlineData(EnemyIdEnum.Sword, StatType.PhysicalDamage)]
+    [InlineData(EnemyIdEnum.Bishop, StatType.MagicalDamage)]
+    public void BellRingerStrengthensAllies(EnemyIdEnum allyKind, StatType damage)
     {
-        var (ringer, ally) = (SpawnEnemy(EnemyIdEnum.BellRinger, 4), SpawnEnemy(EnemyIdEnum.Sword, 7));
-        var initialDamage = ally.Stats.StatCollection.GetValue(StatType.PhysicalDamage);
+        var (ringer, ally) = (SpawnEnemy(EnemyIdEnum.BellRinger, 4), SpawnEnemy(allyKind, 7));
+        var initialDamage = ally.Stats.StatCollection.GetValue(damage);
         ringer.Cast(ringer.GetSkill(1)!);
         _world.StepUntil(() => ringer.CurrentSkill is null);
-        Assert.Equal(1.3f * initialDamage, ally.Stats.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
+        Assert.Equal(1.3f * initialDamage, ally.Stats.StatCollection.GetValue(damage), 0.1f);
         ringer.OnDead(default);
         _world.Step(320);
-        Assert.Equal(initialDamage, ally.Stats.StatCollection.GetValue(StatType.PhysicalDamage), 0.1f);
+        Assert.Equal(initialDamage, ally.Stats.StatCollection.GetValue(damage), 0.1f);
     }
 
     /// <summary>The number of living minions never exceeds the value in the skill table.</summary>

@@ -8,7 +8,8 @@ public sealed class AllyBonusAura : SkillAura
 
     private static readonly Collider[] NearbyUnits = new Collider[64];
 
-    private EffectData _bonusEffect = null!;
+    /// <summary>Effects that the aura gives to allies, one for each stat.</summary>
+    private EffectData[] _bonusEffects = [];
     private double _nextSearchAt;
 
     public AuraBonusType BonusType { get; set; }
@@ -21,18 +22,19 @@ public sealed class AllyBonusAura : SkillAura
     protected override void OnCreated()
     {
         base.OnCreated();
-        _bonusEffect = new EffectData
+        StatType[] stats = BonusType == AuraBonusType.Speed ? [StatType.MoveSpeed] : [StatType.PhysicalDamage, StatType.MagicalDamage];
+        _bonusEffects = Array.ConvertAll(stats, stat => new EffectData
         {
             Values =
             {
                 [ModifierParam.EffectType] = (int)EffectId.StatChanger,
-                [ModifierParam.StatId] = (int)(BonusType == AuraBonusType.Speed ? StatType.MoveSpeed : StatType.PhysicalDamage),
+                [ModifierParam.StatId] = (int)stat,
                 [ModifierParam.Calculation] = (int)CalculationType.PercentAdd,
                 [ModifierParam.Value] = Bonus,
                 [ModifierParam.Duration] = EffectSeconds,
                 [ModifierParam.VfxType] = 0,
             },
-        };
+        });
     }
 
     protected override void OnActivated()
@@ -49,7 +51,8 @@ public sealed class AllyBonusAura : SkillAura
         var count = World.Collisions.OverlapCircle(owner.Position2D, Radius, NearbyUnits, GameManager.LayerEnemyMask);
         for (var i = 0; i < count; i++)
             if (NearbyUnits[i].Unit() is { State.IsDead: false } other && other != owner && !owner.IsFoe(other))
-                other.EffectManager.GetOrCreateEffect(EffectId.StatChanger, owner.UnitGuid)!.ApplyEffect(other, _bonusEffect);
+                foreach (var effect in _bonusEffects)
+                    other.EffectManager.GetOrCreateEffect(EffectId.StatChanger, effect.Guid)!.ApplyEffect(other, effect);
     }
 }
 
