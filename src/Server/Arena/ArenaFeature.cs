@@ -222,6 +222,7 @@ public sealed class ArenaFeature : Feature
             journal.EloLostWhileAway += battle.EloChange;
         }
         arena.Elo += battle.HasAttackerWon ? -battle.EloChange : battle.EloChange;
+        if (Server.Feature<QuestFeature>().CompleteArenaAchievements(defender)) Server.Notify(defender, NotificationType.ACHIEVEMENT_COMPLETE);
         journal.Add(battle);
         Server.ArenaLeaderboard.UpdateScore(defender);
         journal.HasNewAttacks = true;

@@ -62,7 +62,7 @@ public sealed class QuestFeature : Feature
 
     /// <summary>Completes the arena achievements for the current Elo. They stay complete if the rank is lost again.</summary>
     /// <returns>Whether any has been completed.</returns>
-    private bool CompleteArenaAchievements(Account account)
+    internal bool CompleteArenaAchievements(Account account)
     {
         var reached = ArenaAchievements.FindAll(achievement => account.Get<PlayerArena>().Elo >= achievement.MinElo
             && ArenaAchievementProgressOf(account).TryGetValue(achievement.Id, out var progress) && progress.State == QuestState.Doing);

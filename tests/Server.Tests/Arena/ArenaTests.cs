@@ -120,6 +120,20 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal(LogicCode.PLAYER_NOT_FOUND, StartBattle(defender, _client.Login.PlayerId, isRevenge: true));
     }
 
+    /// <summary>The second rank begins at 1,040 points.</summary>
+    [Fact]
+    public void RankReachedByDefendingIsRewarded()
+    {
+        FindOpponents(_client);
+        using var attacker = Connect("somebody else");
+        Read(_client, account => account.Get<PlayerArena>().Elo = 1035);
+        Read(attacker, account => account.Get<ArenaJournal>().FoundOpponents =
+            [_server.ArenaLeaderboard.GetOpponentInfo(_server.Accounts.Open(_client.Login.PlayerId)!)]);
+        StartBattle(attacker, _client.Login.PlayerId);
+        CompleteBattle(attacker, _client.Login.PlayerId, isWin: false);
+        Assert.Equal([1, 2], Read(_client, account => account.Get<PlayerAchievement>().ArenaAchievementProgress.GetIds(QuestState.Done)));
+    }
+
     [Fact]
     public void OfflineDefenderIsNotifiedOnceOnReturn()
     {
