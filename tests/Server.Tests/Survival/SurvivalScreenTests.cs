@@ -37,6 +37,7 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
         using var server = StartServer();
         using var connection = new ConnectionProxy(server.GamePort);
         var (run, score) = StartAtWave11(server);
+        BattleSignals.EnemyKilledBySource.Post(DamageSource.Skill);
         connection.IsStalled = hasServerError;
         run.ReturnToHub();
         if (hasServerError) SimulateRefusal(OpCode.SURVIVAL_SAVE, LogicCode.SERVER_ERROR);
@@ -44,7 +45,12 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
         Game.StepUntil(() => World.Scenes.Current.Name == nameof(SceneName.SceneDemo) && Panels.CurrentPanel == PanelType.SurvivalBattleResult);
         Assert.Null(DataAccountPlayer.PlayerSurvival!.UnfinishedRun);
         server.Accounts.RunAndSave(() =>
-            Assert.Equal(score, server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Info.GetMoney(MoneyType.SurvivalExp)));
+        {
+            var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
+            Assert.Equal(score, account.Info.GetMoney(MoneyType.SurvivalExp));
+            var skillQuest = AssetPaths.DailyQuests.Get()!.Quests.Find(quest => quest.Type == QuestType.KILL_ENEMY_WITH_SKILL)!;
+            Assert.Equal(1, account.Get<PlayerQuest>().QuestProgress[skillQuest.Id].Progress);
+        });
         Game.Step(240);
         Assert.Equal(1, World.Sound.Music.Volume);
     }

@@ -84,7 +84,11 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
     /// <summary>Saves an unfinished run. The home screen then pays its rewards.</summary>
     private void SaveUnfinishedRun()
     {
-        if (!IsFightInactive) SurvivalHandler.SaveProgress(CreateReport());
+        if (IsFightInactive) return;
+        var run = CreateReport();
+        SurvivalHandler.SaveProgress(run);
+        // Saved progress has no statistics, but the result that the home screen reports does.
+        run.Statistics = Statistics.CreateReport();
     }
 
     private void BeginWave()
