@@ -17,8 +17,7 @@ public sealed class TrainingFeature : Feature
         if (!account.Heroes.IsUnlocked(heroId)) return LogicCode.HERO_NOT_FOUND;
         if (Server.FindTable(AssetPaths.TrainingStageReward, stageId) is null) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
         if (!campaign.HasClearedStage(stageId)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
-        var earnedRewards = Training.GetEarnedRewards(campaign.PlayerTraining, account.Info, Server.RuleBook);
-        request.Answer.PutJson(Server.Rewards.Grant(account, earnedRewards));
+        Grant(request, Training.GetEarnedRewards(campaign.PlayerTraining, account.Info, Server.RuleBook));
         campaign.PlayerTraining.Begin(heroId, stageId, Server.RuleBook);
         return LogicCode.SUCCESS;
     }
@@ -36,10 +35,21 @@ public sealed class TrainingFeature : Feature
             foreach (var reward in earnedRewards) reward.Value *= 2;
             Server.Treasury.CountAd(account);
         }
-        Server.CountAction(account, QuestType.CLAIM_TRAINING_COUNT);
-        Server.CountAction(account, QuestType.CLAIM_TRAINING_TIME, Training.ElapsedSeconds(training, account.Info, Server.RuleBook));
-        request.Answer.PutJson(Server.Rewards.Grant(account, earnedRewards));
+        Grant(request, earnedRewards);
         training.Begin(training.HeroId, training.StageId, Server.RuleBook);
         return LogicCode.SUCCESS;
+    }
+
+    /// <summary>Grants the rewards of the current training, and counts them for quests if there are any.</summary>
+    private void Grant(Request request, List<Resource> earnedRewards)
+    {
+        var account = request.Account;
+        if (earnedRewards.Count > 0)
+        {
+            Server.CountAction(account, QuestType.CLAIM_TRAINING_COUNT);
+            Server.CountAction(account, QuestType.CLAIM_TRAINING_TIME,
+                Training.ElapsedSeconds(account.Get<PlayerCampaign>().PlayerTraining, account.Info, Server.RuleBook));
+        }
+        request.Answer.PutJson(Server.Rewards.Grant(account, earnedRewards));
     }
 }

@@ -1,0 +1,41 @@
+namespace Eightfold.Server.Tests;
+
+/// <summary>Actions that count for quests, in all places where the player can do them.</summary>
+public sealed class QuestProgressTests : ServerTestBase
+{
+    public QuestProgressTests() : base("2026-07-20") => ChangeAccount(account =>
+    {
+        FeatureUnlocker.UnlockAll(Server, account);
+        (account.Info.Money[MoneyType.Stamina], account.Info.Money[MoneyType.Survival2Ticket]) = (500, 1);
+        account.Heroes.AddNewHero(DeraZududedFeature.HeroId, Server.RuleBook);
+        Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.DeraZududedPass, day: 0);
+    });
+
+    /// <summary>A change of the training also brings the rewards, but there are none right after its start.</summary>
+    [Fact]
+    public void EachCollectionOfTrainingRewardsCounts()
+    {
+        const int TrainingQuest = 5, StageId = CampaignConfig.FirstStageId;
+        ChangeAccount(account =>
+        {
+            account.Get<PlayerCampaign>().RecordVictory(StageId, questMask: 1);
+            Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.NewServerQuests, day: 0);
+        });
+        Assert.Equal([0, 0, 1, 2], [ChangeHero(0), ChangeHero(7), ChangeHero(0, afterSeconds: 60), Collect(afterSeconds: 60)]);
+
+        long ChangeHero(int hero, int afterSeconds = 0) =>
+            Count(OpCode.CAMPAIGN_TRAIN_BIND, new OutboundBuilder().PutByte(hero).PutInt(StageId), afterSeconds);
+
+        long Collect(int afterSeconds) => Count(OpCode.CAMPAIGN_TRAIN_CLAIM, new OutboundBuilder().PutBool(false).PutBool(false), afterSeconds);
+
+        long Count(OpCode request, OutboundBuilder body, int afterSeconds)
+        {
+            var count = 0L;
+            Clock.Advance(TimeSpan.FromSeconds(afterSeconds));
+            Assert.Equal(LogicCode.SUCCESS, Ask(request, body));
+            ChangeAccount(account => count = ((IEventQuestProgress)Server.Feature<LiveEventFeature>().FindProgress(account, LiveEvents.NewServerQuests).Progress!)
+                .QuestProgress[TrainingQuest].Progress);
+            return count;
+        }
+    }
+}
