@@ -97,6 +97,20 @@ public sealed class PassTests : ServerTestBase
         Assert.Equal(QuestState.Done, FetchData<PlayerDeraZududedPass>(PlayerDataType.DERA_ZUDUDED_PASS).Quests.QuestProgress[quest].State);
     }
 
+    /// <summary>The hero can be owned before the pass begins, after a stage of the campaign.</summary>
+    [Fact]
+    public void LevelsReachedBeforeThePassCompleteItsQuests()
+    {
+        ChangeAccount(account =>
+        {
+            var hero = account.Heroes.AddNewHero(DeraZududedFeature.HeroId, Server.RuleBook);
+            (hero.Level, hero.LevelsBySkill[1]) = (20, 20);
+            Server.CountAction(account, QuestType.CAMPAIGN_PASS_STAGE,
+                target: Server.GetTable(AssetPaths.HeroPacks).GetPurchasePack(hero.HeroId)!.Condition.ConditionValue);
+        });
+        Assert.Equal([1, 4], FetchData<PlayerDeraZududedPass>(PlayerDataType.DERA_ZUDUDED_PASS).Quests.QuestProgress.GetIds(QuestState.Done));
+    }
+
     private EventContext ContextOf(LiveEvent liveEvent, Account account) =>
         new(EventCalendar.Of(Server, account).GetRun(liveEvent.Type)!, Server.Now, Server.Content);
 

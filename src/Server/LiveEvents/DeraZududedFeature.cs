@@ -21,17 +21,10 @@ public sealed class DeraZududedFeature : Feature
     protected internal override void OnAction(Account account, QuestType action, long amount, int target)
     {
         if (action == QuestType.CAMPAIGN_PASS_STAGE && target == UnlockStageId) BeginEvent(account);
-        if (account.Heroes.GetPlayerHero(HeroId) is not { } deraZududed) return;
         switch (action)
         {
-            case QuestType.HERO_REACH_LEVEL:
-                Server.CountAction(account, QuestType.DERA_ZUDUDED_REACH_LEVEL, deraZududed.Level, HeroId);
-                break;
-            case QuestType.HERO_SKILL_LEVEL_REACH:
-                Server.CountAction(account, QuestType.DERA_ZUDUDED_SKILL_LEVEL_REACH, deraZududed.LevelsBySkill.Values.DefaultIfEmpty().Max());
-                break;
-            case QuestType.ITEM_LEVEL_REACH:
-                ReportWeaponLevel(account);
+            case QuestType.HERO_REACH_LEVEL or QuestType.HERO_SKILL_LEVEL_REACH or QuestType.ITEM_LEVEL_REACH:
+                ReportLevels(account);
                 break;
             case QuestType.ARENA_WIN when IsIn(TypeMode.PVPMode):
                 Server.CountAction(account, QuestType.DERA_ZUDUDED_WIN_ARENA);
@@ -44,10 +37,13 @@ public sealed class DeraZududedFeature : Feature
         bool IsIn(TypeMode mode) => account.Heroes.GetOwnFormation(mode).Exists(hero => hero.HeroId == HeroId);
     }
 
-    /// <summary>Reports the level of the hero's weapon to quests, even if the weapon was upgraded before she got it.</summary>
-    internal void ReportWeaponLevel(Account account)
+    /// <summary>Reports the levels of the hero, her skills and her weapon to quests, whenever they were reached.</summary>
+    internal void ReportLevels(Account account)
     {
-        if (account.Heroes.GetPlayerHero(HeroId)?.GetCurrentEquipment((int)EquipmentType.Weapon) is { } weapon)
+        if (account.Heroes.GetPlayerHero(HeroId) is not { } deraZududed) return;
+        Server.CountAction(account, QuestType.DERA_ZUDUDED_REACH_LEVEL, deraZududed.Level, HeroId);
+        Server.CountAction(account, QuestType.DERA_ZUDUDED_SKILL_LEVEL_REACH, deraZududed.LevelsBySkill.Values.DefaultIfEmpty().Max());
+        if (deraZududed.GetCurrentEquipment((int)EquipmentType.Weapon) is { } weapon)
             Server.CountAction(account, QuestType.DERA_ZUDUDED_WEAPON_REACH_LEVEL, weapon.Level);
     }
 
@@ -58,6 +54,7 @@ public sealed class DeraZududedFeature : Feature
     {
         if (PassOf(account).StartTime > 0) return;
         PassOf(account).StartTime = Server.Now;
+        ReportLevels(account);
         Server.Notify(account, NotificationType.DERA_ZUDUDED_PASS_OPEN);
     }
 }
