@@ -170,7 +170,7 @@ public sealed class BattleFeature : Feature
     {
         if (Validate(account, mode, result) is var code and not LogicCode.SUCCESS) return code;
         account.Get<Battle>().Place = default;
-        BattleActions.Report(Server, account, result.KillsByEnemy, result.HighestCombo, result.Statistics);
+        BattleActions.Report(Server, account, result);
         return LogicCode.SUCCESS;
     }
 

@@ -26,15 +26,10 @@ public sealed class DeraZududedFeature : Feature
             case QuestType.HERO_REACH_LEVEL or QuestType.HERO_SKILL_LEVEL_REACH or QuestType.ITEM_LEVEL_REACH:
                 ReportLevels(account);
                 break;
-            case QuestType.ARENA_WIN when IsIn(TypeMode.PVPMode):
+            case QuestType.ARENA_WIN when account.Heroes.GetOwnFormation(TypeMode.PVPMode).Exists(hero => hero.HeroId == HeroId):
                 Server.CountAction(account, QuestType.DERA_ZUDUDED_WIN_ARENA);
                 break;
-            case QuestType.ENEMY_KILLER when Server.GetTable(AssetPaths.EnemyInfoConfig).GetEnemyInfo(target)?.IsBoss == true && IsIn(TypeMode.PVEMode):
-                Server.CountAction(account, QuestType.DERA_ZUDUDED_KILL_BOSS, amount);
-                break;
         }
-
-        bool IsIn(TypeMode mode) => account.Heroes.GetOwnFormation(mode).Exists(hero => hero.HeroId == HeroId);
     }
 
     /// <summary>Reports the levels of the hero, her skills and her weapon to quests, whenever they were reached.</summary>

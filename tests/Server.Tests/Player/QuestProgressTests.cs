@@ -3,6 +3,8 @@ namespace Eightfold.Server.Tests;
 /// <summary>Actions that count for quests, in all places where the player can do them.</summary>
 public sealed class QuestProgressTests : ServerTestBase
 {
+    private const int Lamia = 10;
+
     public QuestProgressTests() : base("2026-07-20") => ChangeAccount(account =>
     {
         FeatureUnlocker.UnlockAll(Server, account);
@@ -10,6 +12,20 @@ public sealed class QuestProgressTests : ServerTestBase
         account.Heroes.AddNewHero(DeraZududedFeature.HeroId, Server.RuleBook);
         Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.DeraZududedPass, day: 0);
     });
+
+    /// <summary>Both heroes are in the campaign's formation, but only one of them fights in the tower.</summary>
+    [Fact]
+    public void BossCountsForHeroWhoFought()
+    {
+        const int BossQuest = 6;
+        Assert.Equal([0, 1], new[] { 0, DeraZududedFeature.HeroId }.Select(hero =>
+        {
+            var floor = new TowerPlayMessage { FloorId = 1, Difficulty = (int)DifficultyLevel.Normal, HeroIds = [hero] };
+            Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.TOWER_PLAY, new OutboundBuilder().PutJson(floor)));
+            Ask(OpCode.TOWER_LOSE, new OutboundBuilder().PutJson(new TowerResultMessage { KillsByEnemy = { [Lamia] = 1 } }).PutIntList([hero]));
+            return FetchData<PlayerDeraZududedPass>(PlayerDataType.DERA_ZUDUDED_PASS).Quests.QuestProgress[BossQuest].Progress;
+        }));
+    }
 
     /// <summary>A change of the training also brings the rewards, but there are none right after its start.</summary>
     [Fact]
