@@ -3,11 +3,12 @@ namespace Eightfold.Server;
 /// <summary>Reports the kills and combos of a battle, in any mode, to statistics and quests.</summary>
 internal static class BattleActions
 {
-    public static void Report(GameServer server, Account account, BattleResultMessage result)
+    /// <param name="killsByEnemy">Number of kills by enemy id.</param>
+    public static void Report(GameServer server, Account account, BattleResultMessage result, Dictionary<int, int> killsByEnemy)
     {
         var (statistics, actions) = (account.Get<PlayerStatistics>(), result.Statistics);
         statistics.HighestCombo = Math.Max(statistics.HighestCombo, result.HighestCombo);
-        foreach (var (enemyId, killCount) in result.KillsByEnemy)
+        foreach (var (enemyId, killCount) in killsByEnemy)
         {
             // Unknown enemies are skipped: a forged message could contain any number of them, and all other requests would wait.
             if (killCount <= 0 || server.GetTable(AssetPaths.EnemyInfoConfig).GetEnemyInfo(enemyId) is not { } enemy) continue;

@@ -109,7 +109,7 @@ public sealed class BattleFeature : Feature
     {
         var (account, battle) = (request.Account, request.Account.Get<Battle>());
         var place = battle.Place;
-        if (CloseBattle(account, mode, result) is var code and not LogicCode.SUCCESS) return code;
+        if (CloseBattle(account, mode, result, isWon: true) is var code and not LogicCode.SUCCESS) return code;
         var player = Server.ContextOf(account);
         var (rewards, questEvents) = (mode.GetRewards(player, place, result.RewardVariant).ToList(), mode.GetQuestEvents(player, result, isWon: true).ToList());
         if (mode == Land.Campaign) rewards.AddRange(Server.Feature<EventGameFeature>().DrawEventBoxes(account, place.Id));
@@ -130,7 +130,7 @@ public sealed class BattleFeature : Feature
     private LogicCode Lose(Request request, BattleMode mode, BattleResultMessage result)
     {
         var account = request.Account;
-        if (CloseBattle(account, mode, result) is var code and not LogicCode.SUCCESS) return code;
+        if (CloseBattle(account, mode, result, isWon: false) is var code and not LogicCode.SUCCESS) return code;
         CountActions(account, mode.GetQuestEvents(Server.ContextOf(account), result, isWon: false));
         if (mode == Land.Campaign) Server.Feature<OfferFeature>().OfferWeapon(account, result);
         mode.RecordDefeat(Server.ContextOf(account));
@@ -166,11 +166,11 @@ public sealed class BattleFeature : Feature
     }
 
     /// <summary>Ends the current battle, and counts its kills and combos.</summary>
-    private LogicCode CloseBattle(Account account, BattleMode mode, BattleResultMessage result)
+    private LogicCode CloseBattle(Account account, BattleMode mode, BattleResultMessage result, bool isWon)
     {
         if (Validate(account, mode, result) is var code and not LogicCode.SUCCESS) return code;
         account.Get<Battle>().Place = default;
-        BattleActions.Report(Server, account, result);
+        BattleActions.Report(Server, account, result, mode.GetKills(Server.ContextOf(account), result, isWon));
         return LogicCode.SUCCESS;
     }
 

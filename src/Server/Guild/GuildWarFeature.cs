@@ -232,7 +232,7 @@ public sealed class GuildWarFeature : Feature
         if (CurrentRun is not { } run || run.Season != battle.Season || FindPlayerProgress(account) is not { } progress)
             return (LogicCode.INVALID_INPUT_DATA, new());
         SimulateFights(guild);
-        BattleActions.Report(Server, account, result);
+        BattleActions.Report(Server, account, result, result.KillsByEnemy);
         var enemyCount = Server.GetTable(AssetPaths.GuildSpawn, run.DataId, stageId).Zones.Sum(zone => zone.CountEnemies());
         var defeatedFraction = Math.Clamp(result.KillsByEnemy.Values.Sum(number => (long)Math.Max(0, number)) / (float)Math.Max(1, enemyCount), 0, 1);
         var memberCount = guild.Members.Count;

@@ -79,6 +79,12 @@ public abstract class BattleMode(TypeMode type)
     public virtual void RecordDefeat(PlayerContext player) { }
 
     /// <summary>
+    /// Returns the number of kills by enemy id. Modes whose messages don't contain them count all enemies of a battle that
+    /// was won.
+    /// </summary>
+    public virtual Dictionary<int, int> GetKills(PlayerContext player, BattleResultMessage result, bool isWon) => result.KillsByEnemy;
+
+    /// <summary>
     /// Returns the progress in quests from a finished battle, except for progress that was reported during the fight.
     /// Called before a victory is recorded.
     /// </summary>

@@ -3,7 +3,7 @@ namespace Eightfold.Server.Tests;
 /// <summary>Actions that count for quests, in all places where the player can do them.</summary>
 public sealed class QuestProgressTests : ServerTestBase
 {
-    private const int Lamia = 10;
+    private const int Walker = 0, Lamia = 10;
 
     public QuestProgressTests() : base("2026-07-20") => ChangeAccount(account =>
     {
@@ -25,6 +25,26 @@ public sealed class QuestProgressTests : ServerTestBase
             Ask(OpCode.TOWER_LOSE, new OutboundBuilder().PutJson(new TowerResultMessage { KillsByEnemy = { [Lamia] = 1 } }).PutIntList([hero]));
             return FetchData<PlayerDeraZududedPass>(PlayerDataType.DERA_ZUDUDED_PASS).Quests.QuestProgress[BossQuest].Progress;
         }));
+    }
+
+    /// <summary>The results of these modes don't contain the kills.</summary>
+    [Fact]
+    public void VictoriesWithoutReportedKillsCountAllEnemies()
+    {
+        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.SURVIVAL_RANDOM_PLAY, new OutboundBuilder().PutShort(1)));
+        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.SURVIVAL_RANDOM_WIN, new OutboundBuilder().PutInt(7500).PutLong(20).PutShort(1)));
+        Assert.Equal(0, CountKills(Lamia));
+        var walkers = CountKills(Walker);
+        Assert.True(walkers > 0);
+        foreach (var isWin in (bool[])[false, true])
+        {
+            Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.EVENT_TRIAL_BOSS_BATTLE_PLAY, new OutboundBuilder().PutInt(1)));
+            Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.EVENT_TRIAL_BOSS_BATTLE, new OutboundBuilder().PutJson(
+                new BossTrialResultMessage { Difficulty = 1, DurationSeconds = 70, CompletedQuests = isWin ? [4] : [] })));
+            Assert.Equal((isWin ? 1 : 0, isWin), (CountKills(Lamia), CountKills(Walker) > walkers));
+        }
+
+        int CountKills(int enemy) => FetchData<PlayerStatistics>(PlayerDataType.STATISTICS).KillsByEnemy.GetValueOrDefault(enemy);
     }
 
     /// <summary>A change of the training also brings the rewards, but there are none right after its start.</summary>

@@ -67,6 +67,9 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
         record.SeasonBestTimes[SeasonOf(player)] = record.BestTimes.MaxBy(entry => entry.Key).Value;
     }
 
+    public override Dictionary<int, int> GetKills(PlayerContext player, BattleResultMessage result, bool isWon) =>
+        isWon ? EventBossTrialData.WavesOf(player, (DifficultyLevel)result.StageId)!.CountByEnemy() : [];
+
     /// <summary>Each completed quest counts as a star, once for each difficulty.</summary>
     public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, BattleResultMessage result, bool isWon) => !isWon ? [] :
     [

@@ -50,6 +50,9 @@ public sealed class Survival2Battles() : BattleMode(TypeMode.Survival2Mode)
 
     public override void RecordDefeat(PlayerContext player) => player.Account.Get<PlayerSurvival2>().Restart();
 
+    public override Dictionary<int, int> GetKills(PlayerContext player, BattleResultMessage result, bool isWon) =>
+        isWon ? Survival2Tables.Of(player).GetSpawn(result.StageId).CountByEnemy() : [];
+
     public override IEnumerable<QuestEvent> GetQuestEvents(PlayerContext player, BattleResultMessage result, bool isWon) =>
         [new(QuestType.PLAY_SURVIVAL_RANDOM)];
 

@@ -9,12 +9,17 @@ public sealed class StageSpawn : SheetAsset<StageSpawn>
     public List<ZoneSpawn> Zones { get; } = [];
 
     /// <summary>Distinct ids of all enemies in the stage.</summary>
-    public IEnumerable<int> EnemyIds => Zones.SelectMany(zone => zone.Waves).SelectMany(wave => wave).Select(enemy => enemy.Id).Distinct();
+    public IEnumerable<int> EnemyIds => Enemies.Select(enemy => enemy.Id).Distinct();
 
     /// <summary>Modifiers of the rival hero in this stage.</summary>
     public ModifierDefinition RivalBuff { get; private set; } = new();
 
-    public int MaxEnemyLevel => Zones.SelectMany(zone => zone.Waves).SelectMany(wave => wave).Select(enemy => enemy.Level).DefaultIfEmpty(1).Max();
+    public int MaxEnemyLevel => Enemies.Select(enemy => enemy.Level).DefaultIfEmpty(1).Max();
+
+    private IEnumerable<EnemySpawn> Enemies => Zones.SelectMany(zone => zone.Waves).SelectMany(wave => wave);
+
+    /// <summary>Returns the number of enemies by enemy id.</summary>
+    public Dictionary<int, int> CountByEnemy() => Enemies.CountBy(enemy => enemy.Id).ToDictionary();
 
     protected override void LoadData(List<SheetRow> rows)
     {
