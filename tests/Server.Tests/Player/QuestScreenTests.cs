@@ -51,6 +51,21 @@ public sealed class QuestScreenTests : HubTestBase
         void Earn(long amount) => ChangeAccount(account => Server.CountAction(account, QuestType.EARN_MONEY, amount, goldQuest.TargetId));
     }
 
+    /// <summary>The first chest can contain unique gear. Its achievement is hidden until the one for epic gear is claimed.</summary>
+    [Fact]
+    public void HiddenAchievementIsNotAnnounced()
+    {
+        const int EpicGear = 28, UniqueGear = 29;
+        var screen = MainMenuCanvas.Open<ModuleUIQuest>(PanelType.QuestScreen)!;
+        screen.Object.Child("tabs/all")!.Get<Toggle>()!.On = true;
+        foreach (var (completed, isVisible) in ((int, bool)[])[(UniqueGear, false), (EpicGear, true)])
+        {
+            ChangeAccount(account => account.Get<PlayerAchievement>().AchievementProgress[completed].State = QuestState.Done);
+            FetchAccount();
+            Assert.Equal((isVisible, isVisible), (RedDotManager.IsOn(NotificationType.ACHIEVEMENT_COMPLETE), FindButton("claimAllButton")!.Interactable));
+        }
+    }
+
     /// <summary>The server sends the same notification for achievements of the forge and of the arena.</summary>
     [Fact]
     public void ForgeAchievementAddsNoArenaBadge()

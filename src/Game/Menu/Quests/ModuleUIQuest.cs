@@ -96,7 +96,8 @@ public sealed class ModuleUIQuest : UnanimatedPanel
         IEnumerable<BaseQuestData> quests = IsDailyTab ? AssetPaths.DailyQuests.Get()!.Quests
             : AssetPaths.AchievementData.Get()!.GetVisibleAchievements(SelectedGroup, progress.GetIds(QuestState.Claimed));
         _rows.Show(progress.Sorted(quests), (row, quest) => row.Show(quest, progress.GetProgress(quest.Id)));
-        ClaimAllButton.Interactable = progress.Any(QuestState.Done) || IsDailyTab && DailyQuestTrack.ClaimableChest is not null;
+        // All achievements are claimed together, whichever of their tabs is selected.
+        ClaimAllButton.Interactable = CountClaimable(IsDailyTab ? 0 : 1) > 0;
         for (var tab = 0; tab < Badges.Length; tab++)
         {
             var claimableCount = CountClaimable(tab);
@@ -107,6 +108,5 @@ public sealed class ModuleUIQuest : UnanimatedPanel
 
     private static int CountClaimable(int tab) => tab == 0
         ? DailyQuests.QuestProgress.GetIds(QuestState.Done).Count() + (DailyQuestTrack.ClaimableChest is null ? 0 : 1)
-        : AssetPaths.AchievementData.Get()!.GetVisibleAchievements(AchievementGroup.All + tab - 1, Achievements.AchievementProgress.GetIds(QuestState.Claimed))
-            .Count(quest => Achievements.AchievementProgress.GetProgress(quest.Id).State == QuestState.Done);
+        : Achievements.CountClaimable(AssetPaths.AchievementData.Get()!, AchievementGroup.All + tab - 1);
 }

@@ -12,7 +12,7 @@ public sealed class RedDotManager : SceneSingleton<RedDotManager>
             DataAccountPlayer.PlayerFriendBox is { } friends && (friends.NewFriendCount > 0 || friends.CanSendPoint()),
         [NotificationType.QUEST_COMPLETE] = () => DataAccountPlayer.PlayerQuest?.HasClaimableQuest() == true,
         [NotificationType.QUEST_LANDMARK_COMPLETE] = () => DailyQuestTrack.ClaimableChest is not null,
-        [NotificationType.ACHIEVEMENT_COMPLETE] = () => DataAccountPlayer.PlayerAchievement?.HasClaimableAchievement() == true,
+        [NotificationType.ACHIEVEMENT_COMPLETE] = () => DataAccountPlayer.PlayerAchievement?.HasClaimableAchievement(AssetPaths.AchievementData.Get()!) == true,
         [NotificationType.MAP_STAR_REWARD] = CampaignExtensions.HasAnyUnclaimedStarReward,
         [NotificationType.DAILY_REWARD] = () => DataAccountPlayer.PlayerDailyLogin?.CanClaim == true,
         [NotificationType.INVENTORY_NEW_EQUIPMENT] = () => NewItemBadges.HasRedDots(InventoryTab.Equipment),

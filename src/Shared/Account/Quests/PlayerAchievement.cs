@@ -24,7 +24,13 @@ public sealed class PlayerAchievement
     [JsonIgnore]
     public bool IsOutdated => HasNewProgress || HasNewlyCompleted;
 
-    public bool HasClaimableAchievement() => HasNewlyCompleted || AchievementProgress.Any(QuestState.Done);
+    /// <summary>Whether a visible achievement can be claimed. Later ones of a series can be completed before, but stay hidden.</summary>
+    public bool HasClaimableAchievement(AchievementTable achievements) => HasNewlyCompleted || CountClaimable(achievements, AchievementGroup.All) > 0;
+
+    /// <summary>Number of visible achievements of a group that can be claimed.</summary>
+    public int CountClaimable(AchievementTable achievements, AchievementGroup group) =>
+        achievements.GetVisibleAchievements(group, AchievementProgress.GetIds(QuestState.Claimed))
+            .Count(achievement => AchievementProgress.GetProgress(achievement.Id).State == QuestState.Done);
 
     /// <summary>Whether an achievement of the arena can be claimed.</summary>
     public bool HasClaimableArenaAchievement() => HasNewlyCompleted || ArenaAchievementProgress.Any(QuestState.Done);
