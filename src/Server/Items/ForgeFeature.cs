@@ -22,7 +22,7 @@ public sealed class ForgeFeature : Feature
         var change = Enhancing.Enhance(request.Account, message, Server.RuleBook);
         var result = Execute(request, change);
         if (result != LogicCode.SUCCESS) return result;
-        foreach (var cost in change.Costs) Server.CountAction(request.Account, QuestType.SPEND_AT_FORGE, cost.Value, (int)cost.MoneyType);
+        foreach (var cost in change.Costs) Server.CountAction(request.Account, QuestType.SPEND_ON_ENHANCING, cost.Value, (int)cost.MoneyType);
         var piece = request.Account.FindGear(message.ItemUId)!;
         var item = ItemOf(piece);
         Server.CountAction(request.Account, QuestType.ITEM_ENHANCE_COUNT);

@@ -40,7 +40,7 @@ public static partial class LiveEvents
     public static readonly LiveEvent<PlayerEventEnhanceGear> EnhanceGear = new(EVENT_ENHANCE_GEAR)
     {
         Claims = [new TrackClaim(OpCode.EVENT_ENHANCE_GEAR_CLAIM, AssetPaths.EventEnhanceGearData, IdWidth.Byte)],
-        ScoredActions = [new ScoredAction(QuestType.SPEND_AT_FORGE, (int)MoneyType.Gold)], PointValues = AssetPaths.EnhanceGearPointValues,
+        ScoredActions = [new ScoredAction(QuestType.SPEND_ON_ENHANCING, (int)MoneyType.Gold)], PointValues = AssetPaths.EnhanceGearPointValues,
     };
     public static readonly LiveEvent<PlayerEventThreeDayChallenge> ThreeDayChallenge = new(EVENT_THREE_DAY_CHALLENGE)
     {

@@ -10,7 +10,7 @@ public static class ForgeRequests
     public static void Enhance(ItemUpgradeMessage message, Action done) => Send(OpCode.ITEM_UPGRADE, message, () =>
     {
         var change = Enhancing.Enhance(Account, message, Rules);
-        foreach (var cost in change.Costs) QuestSignals.QuestActionDone.Post(new QuestEvent(QuestType.SPEND_AT_FORGE, cost.Value, (int)cost.MoneyType));
+        foreach (var cost in change.Costs) QuestSignals.QuestActionDone.Post(new QuestEvent(QuestType.SPEND_ON_ENHANCING, cost.Value, (int)cost.MoneyType));
         return change;
     }, done);
 

@@ -74,5 +74,5 @@ public enum QuestType
     // Only used by live events.
     ARENA_LOSE = 190,
     BUY_PACK,
-    SPEND_AT_FORGE,
+    SPEND_ON_ENHANCING,
 }

@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 namespace Eightfold;
 
 /// <summary>
-/// Player's record in an event with points for gold spent at the forge. Points are only awarded for each full amount of
-/// gold given in the event's table.
+/// Player's record in an event with points for gold spent on enhancing gear. Points are only awarded for each full
+/// amount of gold given in the event's table.
 /// </summary>
 public sealed class PlayerEventEnhanceGear : PlayerEventProgress
 {
