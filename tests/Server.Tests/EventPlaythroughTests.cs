@@ -255,12 +255,11 @@ public sealed class EventPlaythroughTests : LiveEventTestBase
         {
             if (Server.Feature<LiveEventFeature>().FindProgress(account, liveEvent) is not ({ } progress, var context)) return;
             var claimedSteps = new List<IEventStep>();
-            // At the maximum level, the player doesn't need rewards of quests.
-            var isAtMaxLevel = liveEvent.Leveling is { } leveling && ((IPass)progress).Level >= leveling.MaxLevelOf(context);
+            var areQuestsOver = liveEvent.Leveling?.AreQuestsOver((IPass)progress, context) == true;
             foreach (var claim in liveEvent.Claims)
             {
                 var ready = claim.ReadySteps(progress, context).ToList();
-                if (claim.PaymentMethod == PaymentMethod.Free && !(isAtMaxLevel && claim is QuestClaim))
+                if (claim.PaymentMethod == PaymentMethod.Free && !(areQuestsOver && claim is QuestClaim))
                     readyRewards.AddRange(ready.Select(step => $"{claim.OpCode} {step.Id}"));
                 if (claim is GiftClaim or DailyMapClaim && _readyRewards.Remove(claim, out var readyReward) && ready.Count == 0) claimedSteps.Add(readyReward);
                 if (claim is GiftClaim or DailyMapClaim && ready.Count > 0) _readyRewards[claim] = ready[0];

@@ -18,15 +18,14 @@ public static class LiveEventExtensions
             {
                 if (liveEvent.ActiveContext is not { } context || liveEvent.Progress is not { } progress) return 0;
                 var player = PlayerContext.Local;
-                // At the maximum level of a pass, its quests have no more use.
-                var isAtMaxLevel = liveEvent.Leveling is { } leveling && ((IPass)progress).Level >= leveling.MaxLevelOf(context);
-                var count = liveEvent.Claims.Where(claim => !isAtMaxLevel || claim is not QuestClaim).Sum(claim => claim.ReadySteps(progress, context).Count())
+                var areQuestsOver = liveEvent.Leveling?.AreQuestsOver((IPass)progress, context) == true;
+                var count = liveEvent.Claims.Where(claim => !areQuestsOver || claim is not QuestClaim).Sum(claim => claim.ReadySteps(progress, context).Count())
                     + liveEvent.Shops.Sum(shop => shop.Packs.OnSale(player).Count(pack => shop.IsClaimable(pack, player, liveEvent.EventCurrency)));
                 if (liveEvent.HasAvailableAction?.Invoke(progress, context, player) == true
                     || liveEvent.PrizeWheel?.HasAvailableSpin(progress, player, liveEvent.EventCurrency, context) == true)
                     count++;
                 // The server has reported that a reward is ready, but not which one.
-                return count == 0 && !isAtMaxLevel && progress is ServerCountedProgress { HasNewClaimableReward: true } ? 1 : count;
+                return count == 0 && !areQuestsOver && progress is ServerCountedProgress { HasNewClaimableReward: true } ? 1 : count;
             }
         }
 

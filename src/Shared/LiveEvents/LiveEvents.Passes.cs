@@ -90,7 +90,7 @@ public static partial class LiveEvents
         BulkClaims = [new(OpCode.DERA_ZUDUDED_PASS_LEVEL_CLAIM_ALL, DeraZududedLevels), new(OpCode.DERA_ZUDUDED_PASS_QUEST_CLAIM_ALL, DeraZududedQuests)],
         Leveling = new(MoneyType.EventDeraZududedPass, AssetPaths.DeraZududedPassLevels)
         {
-            Prices = AssetPaths.DeraZududedPassLevelPrices, BuyRequest = OpCode.DERA_ZUDUDED_PASS_LEVEL_BUY
+            Prices = AssetPaths.DeraZududedPassLevelPrices, BuyRequest = OpCode.DERA_ZUDUDED_PASS_LEVEL_BUY, KeepsQuestsAtMaxLevel = true
         },
         Shop = PassPacks.PremiumPacks<PlayerDeraZududedPass>(EVENT_DERA_ZUDUDED_PASS, AssetPaths.DeraZududedPassPacks, OpCode.DERA_ZUDUDED_PASS_PURCHASE),
         PersonalPeriod = (account, rules) =>

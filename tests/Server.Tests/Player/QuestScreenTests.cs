@@ -112,6 +112,33 @@ public sealed class QuestScreenTests : HubTestBase
         }
     }
 
+    /// <summary>Most passes close their quests at the maximum level, as these only give experience. Dera Zududed's quests also give gems.</summary>
+    [Theory]
+    [InlineData(GameEventType.EVENT_BATTLE_PASS, false)]
+    [InlineData(GameEventType.EVENT_DERA_ZUDUDED_PASS, true)]
+    public void QuestsWithOtherRewardsStayOpenAtMaxLevel(GameEventType type, bool areOpen)
+    {
+        var pass = LiveEvents.All[type];
+        ChangeAccount(account =>
+        {
+            Server.Feature<LiveEventFeature>().StartForDeveloper(account, pass, day: 0);
+            var (progress, context) = Server.Feature<LiveEventFeature>().FindProgress(account, pass);
+            pass.Leveling!.AddLevels((IPass)progress!, 100, context);
+            foreach (var claim in pass.Claims.OfType<PassClaim>())
+                foreach (var step in claim.Steps(context)) ((IPass)progress!).Claim(step.Id, claim.IsPremium);
+            pass.Claims.OfType<QuestClaim>().First().SelectQuests(progress!).QuestProgress[1].State = QuestState.Done;
+        });
+        FetchAccount();
+        var screen = MainMenuCanvas.Open<ModuleUiBattlePassScreen>(pass.Screen)!;
+        var quests = screen.Object.Child("tabs/quests")!.Get<Toggle>()!;
+        Assert.Equal((areOpen, areOpen ? 1 : 0), (quests.Interactable, pass.AvailableActionCount));
+        if (!areOpen) return;
+        quests.On = true;
+        FindButton("claimButton")!.Click();
+        Game.StepUntil(() => pass.AvailableActionCount == 0);
+        Assert.True(quests.On);
+    }
+
     /// <summary>The tab with the trial's quests disappears, and another one is selected.</summary>
     [Fact]
     public void TrialQuestTabDisappearsWithTrial()

@@ -140,16 +140,15 @@ public sealed class ModuleUiBattlePassScreen : UnanimatedPanel
     {
         if (!IsOpened || LiveEvent is not { ActiveContext: { } context, Progress: IPass pass }) return;
         var (leveling, questClaims) = (LiveEvent.Leveling!, LiveEvent.BulkClaims.Length > 1 ? LiveEvent.BulkClaims[1] : null);
-        var isMaxLevel = pass.Level >= leveling.MaxLevelOf(context);
+        var (isMaxLevel, areQuestsOver) = (pass.Level >= leveling.MaxLevelOf(context), leveling.AreQuestsOver(pass, context));
         foreach (var block in _blocks) block.Show(LiveEvent, pass, context);
         ShowHero(context);
         ShowLevel(pass, leveling.ExpToNext(pass.Level, context), isMaxLevel);
 
-        // At the maximum level, quests have no use, so their tab is disabled.
-        if (isMaxLevel && QuestToggle.On) RewardToggle.On = true;
-        QuestToggle.Interactable = !isMaxLevel;
+        if (areQuestsOver && QuestToggle.On) RewardToggle.On = true;
+        QuestToggle.Interactable = !areQuestsOver;
         QuestToggle.Object.ActiveSelf = questClaims is not null;
-        var claimableQuests = questClaims is null || isMaxLevel ? 0 : questClaims.ReadySteps(pass, context).Count;
+        var claimableQuests = questClaims is null || areQuestsOver ? 0 : questClaims.ReadySteps(pass, context).Count;
         (QuestBadge.ActiveSelf, QuestCount.Content) = (claimableQuests > 0, claimableQuests.ToString(CultureInfo.InvariantCulture));
 
         var showsOffers = ShowOffers(pass, context);

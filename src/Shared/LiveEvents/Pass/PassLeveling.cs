@@ -11,7 +11,13 @@ public sealed class PassLeveling(MoneyType expCurrency, AssetPath<EventData<Pass
     /// <summary>Request to buy all levels up to a given one.</summary>
     public OpCode? BuyRequest { get; init; }
 
+    /// <summary>Whether the quests of the pass stay open at the maximum level, because they give more than experience.</summary>
+    public bool KeepsQuestsAtMaxLevel { get; init; }
+
     public int MaxLevelOf(EventContext context) => context.Get(levels)?.Content.MaxLevel ?? 0;
+
+    /// <summary>Whether the player can't do the quests of the pass any more, since they have no use at the maximum level.</summary>
+    public bool AreQuestsOver(IPass pass, EventContext context) => !KeepsQuestsAtMaxLevel && pass.Level >= MaxLevelOf(context);
 
     /// <summary>Returns the experience needed from this level to the next.</summary>
     public int ExpToNext(int level, EventContext context) => context.Get(levels)?.Content[level].Exp ?? 0;
