@@ -121,9 +121,8 @@ public sealed class StatusEffectTests : IDisposable
         string[] effects =
         [
             "Stun duration 0.6", "Stun duration 0.2", "Freeze duration 0.5", "Freeze duration 0.9", "Grabbed duration 0.4", "KnockBack value 0.1 duration 0.3",
-            "KnockCurve value 0.1 duration 0.2",
-            "KnockUp value 0.1 duration 0.3", "KnockDown value 0.3 duration 0.3", "KnockMini", "Gravity value 0.2 duration 0.3", "OnHardHit",
-            "DownAndGetUp", "Force duration 0.2",
+            "KnockBackInArc value 0.1 duration 0.2", "KnockUp value 0.1 duration 0.3", "KnockDown value 0.3 duration 0.3", "Flinch",
+            "HoldInAir value 0.2 duration 0.3", "HeavyFlinch", "FallForwardAndGetUp", "ThrowAtAngle duration 0.2",
         ];
         var (before, start, random) = (DescribeEnemy(), Enemy.Position2D.X, new Random(seed));
         for (var i = 0; i < 40; i++)
@@ -425,7 +424,7 @@ public sealed class StatusEffectTests : IDisposable
     [Theory]
     [InlineData("KnockUp value 0.12 duration 0.3", "Freeze duration 2")]
     [InlineData("Freeze duration 2", "KnockUp value 0.12 duration 0.3")]
-    [InlineData("Freeze duration 2", "KnockCurve value 0.1 duration 0.2")]
+    [InlineData("Freeze duration 2", "KnockBackInArc value 0.1 duration 0.2")]
     public void FrozenFlyerFallsToGround(string first, string second)
     {
         var flyer = HeroBattle.SpawnEnemy(_hero, "flyer", _hero.Transform.Position + new Vector3(4, 2, 0));
