@@ -435,6 +435,17 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal(Vector2.Zero, _hero.Movement.WalkVelocity);
     }
 
+    [Fact]
+    public void FrozenHeroStopsDashing()
+    {
+        WaitForSpawn();
+        Press(Key.X, 5);
+        _hero.EffectManager.AddEffect(Effects.Parse("effect_type Freeze duration 1"), Guid.NewGuid());
+        var startX = _hero.Position2D.X;
+        _world.Step(30);
+        Assert.Equal(startX, _hero.Position2D.X, 0.1f);
+    }
+
     /// <summary>The light trail is visible only during the somersault.</summary>
     [Fact]
     public void DoubleJumpShowsLightTrail()

@@ -15,8 +15,8 @@ public sealed class CharacterEffectFreeze() : CharacterEffect(EffectId.Freeze)
         Unit.HitReaction.End();
         Unit.Statuses.Request(this, UnitStatus.Stunned);
         if (Unit.EffectManager.Count(EffectId.Freeze) > 1) return;
-        Unit.Movement.Stop();
         Unit.StopAllActions();
+        Unit.Movement.StopWithForces(ForceAxis.X, ForceAxis.Y);
         Unit.SpineController.ClearTracks();
         // The hit animation starts first. One of its events then stops it at the frame in which the unit freezes.
         Unit.SpineController.PlayLightHit(0);
