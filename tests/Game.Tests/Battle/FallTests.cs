@@ -57,6 +57,18 @@ public sealed class FallTests : IDisposable
         Assert.True(_hero.HitReaction.IsKnockedOffFeet);
     }
 
+    /// <summary>Otherwise the hero would stay in the first frame of the appearance animation.</summary>
+    [Fact]
+    public void FrozenHeroThawsAfterFallIntoHole()
+    {
+        _hero.EffectManager.AddEffect(Effects.Parse("effect_type Freeze duration 9"), Guid.NewGuid());
+        _world.Step(30);
+        _hero.SetPosition(_hero.Transform.Position with { Y = Holes.FallLimitY - 1 });
+        new Holes().HandleFall(_hero);
+        _world.Step(150);
+        Assert.Equal((false, false), (_hero.PlayerState.IsAppearing, _hero.IsStunned()));
+    }
+
     [Fact]
     public void ForceCanBeDelayed()
     {

@@ -39,8 +39,9 @@ public partial class PlayerController
     /// <summary>Shows the hero on the field: ends old states and plays the appearance animation.</summary>
     public void Appear()
     {
-        // Ends stuns, grabs and throws that were active when the hero left the field.
+        // Ends everything that held or threw the hero before the fall, or when leaving the field.
         EffectManager.ClearEffect(EffectId.Stun);
+        EffectManager.ClearEffect(EffectId.Freeze);
         EffectManager.ClearEffect(EffectId.Grabbed);
         HitReaction.End();
         Movement.StopWithForces(ForceAxis.X, ForceAxis.Y);
