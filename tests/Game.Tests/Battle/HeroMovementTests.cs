@@ -38,6 +38,19 @@ public sealed class HeroMovementTests : IDisposable
         Assert.Equal(GroundY, HeroY, 0.005f);
     }
 
+    /// <summary>Icicles, frost and silk can slow the hero at the same time.</summary>
+    [Fact]
+    public void SlowedHeroNeverMovesBackwards()
+    {
+        StartBattle("##########");
+        for (var i = 0; i < 3; i++)
+            _hero.EffectManager.AddEffect(Effects.Parse("effect_type StatChanger stat_id MoveSpeed calculation PercentAdd value -0.4"), Guid.NewGuid());
+        var startX = _hero.Position2D.X;
+        _world.Input.Hold(Key.D);
+        _world.Step(20);
+        Assert.Equal(startX, _hero.Position2D.X);
+    }
+
     [Fact]
     public void WallStopsHeroAndIsReportedOncePerStep()
     {

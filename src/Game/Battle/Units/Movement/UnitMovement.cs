@@ -99,7 +99,8 @@ public sealed class UnitMovement(BaseCharacterController unit)
     /// <summary>Converts the desired direction into movement per fixed step.</summary>
     public void UpdateWalkVelocity()
     {
-        var movement = unit.Stats.MoveSpeed.Value * InputDirection.X * DistancePerSpeed;
+        // Several slowdowns can add up to more than 100 %.
+        var movement = Math.Max(0, unit.Stats.MoveSpeed.Value) * InputDirection.X * DistancePerSpeed;
         if (unit.State.IsAttacking) movement *= AttackingSpeedFactor;
         if (movement != 0 && IsInfluencedByEnvironment) movement *= BattleMapBase.Instance.GetWindFactor(InputDirection.X);
         WalkVelocity = new Vector2(movement, 0);
