@@ -92,6 +92,24 @@ public class ContentTests
         Assert.True(world.LoggedProblems.Count == 0, string.Join('\n', world.LoggedProblems));
     }
 
+    /// <summary>Without a visual, a hero would suddenly be slower or weaker for no apparent reason.</summary>
+    [Fact]
+    public void EveryTemporaryStatChangeIsVisible()
+    {
+        const int maxTemporarySeconds = 60;
+        using var world = new GameWorld();
+        var invisibleChanges = new List<string>();
+        foreach (var file in World.Assets.FindFiles("conf", ".csv"))
+        {
+            if (Sheet.Read(World.Assets.ReadText(file)!, file) is not [var first, ..] rows || !first.HasColumn("key_0")) continue;
+            foreach (var record in Sheet.Group(rows, first.ColumnNames.First()))
+                foreach (var effect in new ModifierDefinition(record).GetModifierEffects())
+                    if (effect is { EffectId: EffectId.StatChanger, Duration: > 0 and < maxTemporarySeconds } && StatusVisuals.Find(effect.VfxEffectDisplay) is null)
+                        invisibleChanges.Add(record[0].Position);
+        }
+        Assert.Empty(invisibleChanges);
+    }
+
     /// <summary>Returns the asset paths whose pattern matches the table. Of several patterns, the one with the fewest placeholders wins.</summary>
     private static IEnumerable<AssetPath> FindPaths(string table) => TypedPaths
         .Where(path => Regex.IsMatch(table, $"^{Regex.Replace(path.Path, @"\{\d\}", "[^/]+")}$"))
