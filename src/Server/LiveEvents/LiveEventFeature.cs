@@ -236,7 +236,7 @@ public sealed class LiveEventFeature : Feature
             MailUnclaimedRewards(account, liveEvent, previousProgress, endedRun);
         // If the previous run is the current one again, the clock was ahead in the meantime. The player's progress is restored.
         var previous = GetPreviousRun(account, liveEvent);
-        if (previous.Season == run.Season) Json.Fill(progress, previous.Progress);
+        if (previous.Season == run.Season && previous.Progress.Length > 0) Json.Fill(progress, previous.Progress);
         (previous.Season, previous.Progress) = (previousSeason, Json.Write(previousProgress));
         return progress;
     }

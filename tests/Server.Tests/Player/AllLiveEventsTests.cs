@@ -87,6 +87,16 @@ public sealed class AllLiveEventsTests : ServerTestBase
         Assert.All(progressValues, static progress => Assert.Equal(1, progress));
     }
 
+    /// <summary>After a restart of the server, an event that a developer had started begins at the player's own time. Such runs have no season.</summary>
+    [Fact]
+    public void PersonalEventBeginsAfterDeveloperRun() => ChangeAccount(account =>
+    {
+        Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.PetBingo, day: 0);
+        ((PlayerPetBingoEvent)account.Get(GameEventType.EVENT_PET_BINGO, LiveEvents.PetBingo.CreateRecord)).StartTime = Server.Now;
+        Server.DeveloperEvents.Clear();
+        Assert.NotNull(Server.Feature<LiveEventFeature>().FindProgress(account, LiveEvents.PetBingo).Progress);
+    });
+
     /// <summary>Starts the event some days ago, and completes all its conditions.</summary>
     /// <returns>The first free reward that is ready to claim; null if there is none.</returns>
     private (EventClaim? Claim, IEventStep? Step) StartWithReadyReward(LiveEvent liveEvent)
