@@ -41,6 +41,18 @@ public sealed class HazardTests : HeroTestBase
         }
     }
 
+    /// <summary>After hitting the hero, the bolt would hang in the air.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(4, true)]
+    public void BoltSticksOnlyInGround(float offset, bool expected)
+    {
+        var bolt = SmartPool.Instance.Spawn(World.Assets.Template("daily_dungeon/things/bolt")!,
+            _hero.Transform.Position + new Vector3(offset, 0, 0), Quaternion.Identity);
+        _world.Step(80);
+        Assert.Equal(expected, bolt.Child("remains")!.ActiveSelf);
+    }
+
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]

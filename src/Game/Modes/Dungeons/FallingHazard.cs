@@ -26,12 +26,16 @@ public sealed class FallingHazard : SceneComponent
     /// <summary>Effect of the burst.</summary>
     [FromTemplate] private SceneObject Splash { get; set; } = null!;
 
+    /// <summary>Remains of the hazard, which stick in the ground unless it has hit a hero.</summary>
+    [FromTemplate] private SceneObject Remains { get; set; } = null!;
+
     protected override void OnActivated()
     {
         var position = Transform.Position;
         SmartPool.Instance.Spawn(ImpactMarker, position, Quaternion.Identity);
         var drift = RandNumber.Random(-MaxDrift, MaxDrift);
-        (_velocity, _groundY, _hasBurst, Drop.ActiveSelf, Splash.ActiveSelf) = (new Vector2(drift, 0), position.Y, false, true, false);
+        (_velocity, _groundY, _hasBurst) = (new Vector2(drift, 0), position.Y, false);
+        (Drop.ActiveSelf, Splash.ActiveSelf, Remains.ActiveSelf) = (true, false, false);
         Transform.Position = position + new Vector3(-drift * MathF.Sqrt(2 * Height / Gravity), Height, 0);
         Object.Get<Collider>()!.Enabled = true;
     }
@@ -44,6 +48,8 @@ public sealed class FallingHazard : SceneComponent
         Drop.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(_velocity.Y, _velocity.X));
         if (Transform.Position.Y > _groundY) return;
         Transform.Position = Transform.Position with { Y = _groundY };
+        Remains.Transform.LocalRotation = Drop.Transform.LocalRotation;
+        Remains.ActiveSelf = true;
         Burst();
     }
 
