@@ -53,6 +53,21 @@ public sealed class HazardTests : HeroTestBase
         Assert.Equal(expected, bolt.Child("remains")!.ActiveSelf);
     }
 
+    /// <summary>Once its enemy has hatched, the crystal is gone.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void CrystalCanBeHitUntilItHatches(bool hasHatched)
+    {
+        var crystal = World.Assets.Template("daily_dungeon/things/crystal")!.Create(_hero.Transform.Position + new Vector3(1, 0, 0), Quaternion.Identity);
+        if (hasHatched) crystal.Get<ClipPlayer>()!.Play("appear");
+        _world.Step(70);
+        _world.Press(Key.Z, frames: 3, framesAfterRelease: 40);
+        var effects = new List<VisualEffect>();
+        World.Scenes.FindAll(effects);
+        Assert.Equal(!hasHatched, effects.Exists(effect => effect.Name.StartsWith("splinters", StringComparison.Ordinal)));
+    }
+
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]

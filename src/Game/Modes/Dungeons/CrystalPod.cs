@@ -17,6 +17,9 @@ public sealed class CrystalPod : SceneComponent
 
     [FromTemplate] private Transform EffectPosition { get; set; } = null!;
 
+    /// <summary>Called when the crystal bursts because its enemy hatches. Nothing is left to hit.</summary>
+    public void Hatch() => _hitsLeft = 0;
+
     protected override void OnCreated() => _hitsLeft = HitsToDestroy;
 
     protected override void OnContactBegin(Collider other)
