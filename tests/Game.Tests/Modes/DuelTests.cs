@@ -256,6 +256,31 @@ public sealed class DuelTests : IDisposable
         _world.StepUntil(() => opponentHero.State.IsGrounded && opponentHero.Position2D.Y < hero.Position2D.Y + 2);
     }
 
+    /// <summary>
+    /// The AI keeps away from an opponent who uses a skill, and approaches otherwise. At the border between the two, it
+    /// must not turn round all the time.
+    /// </summary>
+    [Fact]
+    public void AIDoesNotJitterBeforeSkill()
+    {
+        _opponent = new TeamData { Heroes = [new PlayerHero(0) { Level = 30 }] };
+        StartDuel(CreateTrainedHero(2));
+        GameManager.Instance.Cheats.AreAIHeroesPassive = true;
+        _world.StepUntil(() => Duel.SecondsToStart < 0);
+        var (hero, opponentHero) = (Duel.PlayerTeam.CurrentHero, Duel.OpponentTeam.CurrentHero);
+        opponentHero.Transform.Teleport(hero.Transform.Position + new Vector3(5.1f, 0, 0));
+        Assert.True(hero.PlayerActionController.UseSkill(SkillSlot.Skill3));
+        GameManager.Instance.Cheats.AreAIHeroesPassive = false;
+        var (turns, wasFacingLeft) = (0, opponentHero.State.IsFacingLeft);
+        while (hero.State.IsUsingSkill)
+        {
+            _world.Step();
+            if (opponentHero.State.IsFacingLeft != wasFacingLeft) turns++;
+            wasFacingLeft = opponentHero.State.IsFacingLeft;
+        }
+        Assert.InRange(turns, 1, 6);
+    }
+
     /// <summary>Switches the AI's hero as soon as possible. The new hero is invulnerable until the end of the entrance skill.</summary>
     private void SwitchAIHero(PlayerController leaving, PlayerController entering)
     {

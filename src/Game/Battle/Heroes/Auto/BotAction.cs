@@ -39,7 +39,7 @@ public sealed class BotAction(BotActionType type, float parameter)
                 ai.MoveToTarget();
                 break;
             case BotActionType.MovingAwayTarget:
-                ai.MoveInput = -ai.DirectionToTarget;
+                ai.MoveAwayFromTarget();
                 break;
             case BotActionType.DashingCloserTarget:
                 ai.PressNextFrame(SkillInput.Dash, ai.DirectionToTarget);

@@ -19,9 +19,13 @@ public sealed class BotController(PlayerController hero, BattleTeam opponents, B
     /// <summary>Maximum seconds before the highest point of a jump at which the hero jumps again.</summary>
     private const float JumpTopToleranceSeconds = 0.06f;
 
+    /// <summary>Minimum seconds between two turns while walking. Meanwhile, the hero stands still instead of turning back.</summary>
+    private const float MinTurnIntervalSeconds = 0.3f;
+
     private readonly bool[] _fulfilledRows = new bool[table?.RowConditions.Count ?? 0];
     private readonly List<BotAction> _bestActions = [];
     private double _pauseEndTime;
+    private double _lastTurnTime;
     private SkillInput _nextInput = SkillInput.None;
     private bool _attacksNextFrame;
 
@@ -82,11 +86,23 @@ public sealed class BotController(PlayerController hero, BattleTeam opponents, B
     internal void MoveToTarget()
     {
         var direction = Target.Position2D - hero.Position2D;
-        MoveInput = DirectionToTarget;
+        Walk(DirectionToTarget);
         if (direction.Y > MinJumpHeight && MathF.Abs(direction.X) < MaxJumpDistance) IsJumpRequested = hero.State.IsGrounded
             || hero.Movement.PredictSecondsToTop() < JumpTopToleranceSeconds;
         // Drops through the platform that the hero stands on, or walks off its end.
-        else if (direction.Y < -MinJumpHeight && !hero.Movement.DropThroughPlatform() && MoveInput == 0) MoveInput = hero.Movement.FacingDirection;
+        else if (direction.Y < -MinJumpHeight && !hero.Movement.DropThroughPlatform() && DirectionToTarget == 0) MoveInput = hero.Movement.FacingDirection;
+    }
+
+    internal void MoveAwayFromTarget() => Walk(-DirectionToTarget);
+
+    private void Walk(float direction)
+    {
+        if (direction != 0 && direction != hero.Movement.FacingDirection)
+        {
+            if (World.Time.Now < _lastTurnTime + MinTurnIntervalSeconds) return;
+            _lastTurnTime = World.Time.Now;
+        }
+        MoveInput = direction;
     }
 
     /// <summary>Turns the hero to the target now, and attacks in the next frame.</summary>
