@@ -281,6 +281,18 @@ public sealed class DuelTests : IDisposable
         Assert.InRange(turns, 1, 6);
     }
 
+    /// <summary>Otherwise, the hero would stand still in the middle of the opponent's skill.</summary>
+    [Fact]
+    public void AIMovesAwayFromOpponentAtSamePosition()
+    {
+        StartDuel(heroes: 1);
+        var (hero, opponentHero) = (Duel.PlayerTeam.CurrentHero, Duel.OpponentTeam.CurrentHero);
+        opponentHero.Transform.Teleport(hero.Transform.Position);
+        var ai = Duel.AIControllers[opponentHero];
+        new BotAction(BotActionType.MovingAwayTarget, 0).Execute(ai);
+        Assert.Equal(-1, ai.MoveInput);
+    }
+
     /// <summary>Switches the AI's hero as soon as possible. The new hero is invulnerable until the end of the entrance skill.</summary>
     private void SwitchAIHero(PlayerController leaving, PlayerController entering)
     {

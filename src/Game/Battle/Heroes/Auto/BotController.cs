@@ -93,7 +93,8 @@ public sealed class BotController(PlayerController hero, BattleTeam opponents, B
         else if (direction.Y < -MinJumpHeight && !hero.Movement.DropThroughPlatform() && DirectionToTarget == 0) MoveInput = hero.Movement.FacingDirection;
     }
 
-    internal void MoveAwayFromTarget() => Walk(-DirectionToTarget);
+    /// <summary>Moves away from the target. At the same position, the hero walks straight on.</summary>
+    internal void MoveAwayFromTarget() => Walk(DirectionToTarget == 0 ? hero.Movement.FacingDirection : -DirectionToTarget);
 
     private void Walk(float direction)
     {
