@@ -293,6 +293,18 @@ public sealed class DuelTests : IDisposable
         Assert.Equal(-1, ai.MoveInput);
     }
 
+    [Fact]
+    public void AIStopsAtEndOfFight()
+    {
+        StartDuel(heroes: 1);
+        var (hero, opponentHero) = (Duel.PlayerTeam.CurrentHero, Duel.OpponentTeam.CurrentHero);
+        _world.StepUntil(() => opponentHero.InputHandler.MoveInput != 0);
+        hero.Stats.Health.SetFraction(0);
+        hero.OnDead(default);
+        _world.Step(2);
+        Assert.Equal((true, 0), (Duel.IsFightInactive, opponentHero.InputHandler.MoveInput));
+    }
+
     /// <summary>Switches the AI's hero as soon as possible. The new hero is invulnerable until the end of the entrance skill.</summary>
     private void SwitchAIHero(PlayerController leaving, PlayerController entering)
     {

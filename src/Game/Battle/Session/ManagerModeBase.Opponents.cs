@@ -45,13 +45,13 @@ public abstract partial class ManagerModeBase
         _opponentHoles.HandleFall(OpponentTeam.CurrentHero);
         foreach (var other in OpponentTeam.Heroes)
             if (!other.Object.IsActive) other.EffectManager.OnEveryFrame(World.Time.Delta);
-        if (IsFightInactive) return;
         // The AI's decisions take effect in the next frame, like the player's input.
         foreach (var side in (ReadOnlySpan<BattleTeam>)[PlayerTeam, OpponentTeam])
         {
             if (!AIControllers.TryGetValue(side.CurrentHero, out var ai)) continue;
             ai.Hero.CustomAI = ai;
-            ai.ExecuteAction();
+            if (IsFightInactive) ai.ReleaseInput();
+            else ai.ExecuteAction();
         }
     }
 }

@@ -80,6 +80,9 @@ public sealed class BotController(PlayerController hero, BattleTeam opponents, B
         ResetActionResults();
     }
 
+    /// <summary>Ends all input. Call when the fight is over.</summary>
+    public void ReleaseInput() => (MoveInput, IsAttackRequested, IsJumpRequested, SkillInput) = (0, false, false, SkillInput.None);
+
     public void Pause(float seconds) => (_pauseEndTime, HasPaused) = (World.Time.Now + seconds, true);
 
     /// <summary>Moves towards the target, jumping or dropping through platforms where necessary.</summary>
