@@ -46,6 +46,18 @@ public partial class LanguageTests
         Assert.Equal([], usedKeys.Where(key => !(key.EndsWith('_') ? texts.Keys.Any(text => text.StartsWith(key)) : texts.ContainsKey(key))));
     }
 
+    /// <summary>Some actions count only in the campaign, for example, or only for one hero. Their texts have to say so.</summary>
+    [Fact]
+    public void QuestTextsBelongToOneAction()
+    {
+        using var world = new GameWorld();
+        var quests = World.Assets.FindFiles("", ".csv").SelectMany(file => Sheet.Read(World.Assets.ReadText(file)!, file))
+            .Where(row => row.ColumnNames.Contains("description") && Enum.TryParse<QuestType>(row.String("type"), out _))
+            .ToLookup(row => row.String("description"), row => row.String("type"));
+        Assert.True(quests.Count > 25);
+        Assert.Equal([], quests.Where(quest => quest.Distinct().Count() > 1).Select(quest => quest.Key));
+    }
+
     [Theory]
     [InlineData("vi-VN", LanguageType.Vietnamese)]
     [InlineData("xh-ZA", LanguageType.English)]
