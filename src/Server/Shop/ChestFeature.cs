@@ -64,6 +64,7 @@ public sealed class ChestFeature : Feature
         Server.Feature<LiveEventFeature>().AddToArmoury(account, granted.Equipment);
         request.Answer.PutJson(granted);
         if (chest.IsPremium) player.Shop.AddDraws(id, count, Server.GetTable(AssetPaths.ChestDrawRewards).FindTrack(id));
+        if (!chest.CountsAsChest) return LogicCode.SUCCESS;
         Server.CountAction(account, QuestType.OPEN_GACHA, count);
         Server.CountAction(account, chest.IsPremium ? QuestType.OPEN_GACHA_PREMIUM : QuestType.OPEN_GACHA_BASIC, count);
         return LogicCode.SUCCESS;

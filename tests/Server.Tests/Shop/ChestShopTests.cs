@@ -139,6 +139,23 @@ public sealed class ChestShopTests : ServerTestBase
         }
     }
 
+    /// <summary>The rockets of the lunar new year fair are drawn like chests, but an event that rewards bronze chests doesn't count them.</summary>
+    [Fact]
+    public void OnlyChestsCountAsChests()
+    {
+        const int rockets = 10;
+        ChangeAccount(account =>
+        {
+            foreach (var liveEvent in (LiveEvent[])[LiveEvents.LunarNewYearExchange, LiveEvents.BronzeChests])
+                Server.Feature<LiveEventFeature>().StartForDeveloper(account, liveEvent, day: 0);
+            (account.Info.Money[MoneyType.LunarLuckyMoney], account.Info.Money[MoneyType.KeyBasic]) = (10, 10);
+        });
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS],
+            [Draw(OpCode.EVENT_LUNAR_NEW_YEAR_GACHA_OPEN, new OutboundBuilder().PutBool(false).PutByte(rockets)), Open(BronzeChest, isSingle: false)]);
+        ChangeAccount(account => Assert.Equal(ShopChest.MultiDrawCount,
+            ((PlayerEventMilestones)Server.Feature<LiveEventFeature>().FindProgress(account, LiveEvents.BronzeChests).Progress!).Total));
+    }
+
     private void Draw(int chest, long keys, long gems, bool isSingle = true)
     {
         Assert.Equal(LogicCode.SUCCESS, Open(chest, isSingle));

@@ -75,9 +75,10 @@ public static class ChestHandler
                 Shop.AddDraws(chest.Id, isSingle ? 1 : ShopChest.MultiDrawCount,
                     AssetPaths.ChestDrawRewards.Get()!.FindTrack(chest.Id));
             ResourcesUtil.Instance.AddFullReward(reward);
-            QuestSignals.QuestActionDone.Post(new QuestEvent(
-                chest.IsPremium ? QuestType.OPEN_GACHA_PREMIUM : QuestType.OPEN_GACHA_BASIC,
-                isSingle ? 1 : ShopChest.MultiDrawCount));
+            if (chest.CountsAsChest)
+                QuestSignals.QuestActionDone.Post(new QuestEvent(
+                    chest.IsPremium ? QuestType.OPEN_GACHA_PREMIUM : QuestType.OPEN_GACHA_BASIC,
+                    isSingle ? 1 : ShopChest.MultiDrawCount));
             ShopSignals.Changed.Post();
             opened(reward, price);
         }

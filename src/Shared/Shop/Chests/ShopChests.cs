@@ -46,6 +46,9 @@ public sealed class ShopChest(SheetRow row)
     /// <summary>Event during which the chest is available; null for a permanent one.</summary>
     public GameEventType? Event { get; } = row.String("event").Length > 0 ? row.Enum<GameEventType>("event") : null;
 
+    /// <summary>Whether draws count as opened chests, for quests and events. Those of the lunar new year fair light rockets.</summary>
+    public bool CountsAsChest => Event != GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA;
+
     /// <summary>Returns the possible prices of one draw or of a multiple draw. The first one that the player can afford applies.</summary>
     public IReadOnlyList<Money> GetAlternativePrices(bool isSingle) => isSingle ? _singleDrawPrices : _multiDrawPrices;
 
