@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold.Tests;
 
 /// <summary>Basic movement and attacks of every hero.</summary>
@@ -29,6 +31,23 @@ public sealed class EveryHeroTests : IDisposable
         Assert.Equal("idle", hero.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack));
         Assert.True(hero.State is { IsGrounded: true, IsAttacking: false, IsAirAttacking: false });
         Assert.Empty(_world.LoggedProblems);
+    }
+
+    /// <summary>Some heroes shoot at chest height.</summary>
+    [Theory, MemberData(nameof(Ids))]
+    public void FirstAttackHitsLowObjects(int id)
+    {
+        World.Assets.Template("effects/battle")!.Create();
+        var hero = HeroBattle.Start("####################").Hero;
+        hero.LoadHero(new PlayerHero(id));
+        hero.RecalculateStats();
+        hero.EnterBattle();
+        _world.StepUntil(() => hero.State.IsControlled);
+        var objects = new[] { "hidden_box", "cannon" }.Select(name =>
+            World.Assets.Template("campaign/props/" + name)!.Create(hero.Transform.Position + new Vector3(1.5f, 0, 0), Quaternion.Identity)).ToList();
+        objects[0].Get<HiddenBox>()!.Durability = 1;
+        _world.Press(Key.Z, frames: 2, framesAfterRelease: 40);
+        Assert.DoesNotContain(objects, static target => target.ActiveSelf);
     }
 
     /// <summary>Regular hits interrupt some of the hero's actions.</summary>
