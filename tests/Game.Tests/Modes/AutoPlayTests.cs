@@ -47,6 +47,48 @@ public sealed class AutoPlayTests : IDisposable
         Assert.InRange(hits, 10, int.MaxValue);
     }
 
+    /// <summary>Auto-play pauses while the player uses any control, and continues afterwards.</summary>
+    [Theory]
+    [InlineData(Key.A)]
+    [InlineData(Key.S)]
+    [InlineData(Key.Z)]
+    [InlineData(Key.X)]
+    [InlineData(Key.Space)]
+    [InlineData(Key.D1)]
+    public void PlayerTakesOverControl(Key key)
+    {
+        StartBattle(id: 0);
+        SpawnEnemy("enemy/walker", new Vector2(15, 0)).SetPaused(true);
+        _world.StepUntil(() => Hero.AutoPlay.MoveInput > 0);
+        _world.Input.Hold(key);
+        _world.Step(20);
+        Assert.Equal(0, Hero.AutoPlay.MoveInput);
+        _world.Input.Release(key);
+        _world.StepUntil(() => Hero.AutoPlay.MoveInput > 0);
+    }
+
+    [Fact]
+    public void PlayerCanRunAwayFromEnemy()
+    {
+        StartBattle(id: 0);
+        var enemy = SpawnEnemy("enemy/walker", new Vector2(1.5f, 0));
+        enemy.SetPaused(true);
+        _world.StepUntil(() => enemy.Stats.Health.Fraction < 1);
+        var startX = Hero.Position2D.X;
+        _world.Press(Key.A, 60);
+        Assert.InRange(startX - Hero.Position2D.X, 3, 10);
+    }
+
+    [Fact]
+    public void HeroStandsStillDuringCutscene()
+    {
+        StartBattle(id: 0);
+        Hero.Statuses.Request(this, UnitStatus.InputBlocked);
+        SpawnEnemy("enemy/walker", new Vector2(-1.5f, 0)).SetPaused(true);
+        _world.Step(90);
+        Assert.False(Hero.State.IsFacingLeft);
+    }
+
     /// <summary>Running for several seconds doesn't count as time without a hit, and a trigger on the way isn't a wall.</summary>
     [Fact]
     public void HeroRunsStraightToDistantEnemy()
@@ -89,10 +131,12 @@ public sealed class AutoPlayTests : IDisposable
         Assert.Equal(["board_attack", "board_skill", null, "board_attack"], hintKeys);
     }
 
-    private void StartBattle(int id)
+    private void StartBattle(int id, int level = 1)
     {
         RandNumber.ResetRandom(id);
-        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(id)], Formations = { [TypeMode.PVEMode] = [id] } };
+        var hero = new PlayerHero(id) { Level = level };
+        hero.LearnUnlockedSkills(SkillConfig.Instance);
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [hero], Formations = { [TypeMode.PVEMode] = [id] } };
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
         GameManager.Instance.IsAutoAttackOn = true;

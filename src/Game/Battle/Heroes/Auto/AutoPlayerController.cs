@@ -72,6 +72,9 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
 
     internal PlayerController Hero => hero;
 
+    /// <summary>Whether auto-play moves and attacks now. It leaves both to the player as long as the player gives any input.</summary>
+    internal bool CanMoveAndAttack => IsAutoAttack && !hero.InputHandler.IsPlayerActing;
+
     /// <summary>Current target. Never null while the AI table uses it.</summary>
     internal BaseCharacterController Enemy { get; private set; } = null!;
 
@@ -108,8 +111,9 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
     public void Update()
     {
         (MoveInput, IsAttackRequested, IsJumpRequested, SkillInput) = (0, false, false, SkillInput.None);
-        // Doesn't count time in which the hero couldn't act, for example because of a stun.
-        if (World.Time.Now > _lastUpdateTime + InterruptionSeconds) RestartHitTimeout();
+        if (hero.Statuses.Has(UnitStatus.InputBlocked)) return;
+        // Doesn't count time in which auto-play couldn't act, for example because of a stun.
+        if (World.Time.Now > _lastUpdateTime + InterruptionSeconds || hero.InputHandler.IsPlayerActing) RestartHitTimeout();
         _lastUpdateTime = World.Time.Now;
         if (!IsAutoAttack && !IsAutoSkill || ManagerModeBase.Instance is not { IsFightInactive: false } battle) return;
         _enemies = battle.Opponents;
@@ -122,12 +126,16 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
             return;
         }
         RestartHitTimeout();
-        if (IsAutoAttack) MoveToNextFight(battle);
+        if (CanMoveAndAttack) MoveToNextFight(battle);
     }
 
-    /// <summary>Selects the strongest skill that is ready and can hit the target. Returns whether there is one.</summary>
+    /// <summary>
+    /// Selects the strongest skill that is ready and can hit the target. Returns whether there is one. No skill interrupts
+    /// a player who moves away from the target, jumps, dashes or switches heroes.
+    /// </summary>
     internal bool TrySelectSkill()
     {
+        if (hero.InputHandler.IsInterruptRequested || hero.InputHandler.PlayerMoveInput * DirectionToEnemy < 0) return false;
         for (_selectedSkill = SkillInput.Skill4; _selectedSkill >= SkillInput.Skill1; _selectedSkill--)
         {
             if (!hero.SkillController.CanUseSkill((int)_selectedSkill)) continue;

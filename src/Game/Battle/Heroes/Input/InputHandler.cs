@@ -23,6 +23,13 @@ public sealed class InputHandler(PlayerController hero)
     /// <summary>Whether the player has pressed jump, dash or switch, and the press is still buffered.</summary>
     public bool IsInterruptRequested => AcceptsPlayerInput && (_jump.IsBuffered || _dash.IsBuffered || _switch.IsBuffered);
 
+    /// <summary>Whether the player is controlling the hero at the moment. Auto-play only helps with skills then.</summary>
+    public bool IsPlayerActing => PlayerMoveInput != 0 || IsDropRequested
+        || AcceptsPlayerInput && (IsActive(_attack) || IsActive(_jump) || IsActive(_dash) || IsActive(_switch) || Array.Exists(_skills, IsActive));
+
+    /// <summary>Horizontal movement input of the player, from −1 (left) to 1 (right).</summary>
+    public float PlayerMoveInput => AcceptsPlayerInput ? World.Input[HeroControls.Horizontal].Value : 0;
+
     private bool IgnoresInput => hero.Statuses.Has(UnitStatus.InputBlocked);
 
     private bool AcceptsPlayerInput => !hero.PlayerState.IsOpponent && !hero.IsBot && !IgnoresInput;
@@ -35,8 +42,7 @@ public sealed class InputHandler(PlayerController hero)
         get
         {
             if (hero.PlayerState.IsAppearing || !hero.State.CanStartActions) return 0;
-            var playerInput = AcceptsPlayerInput ? World.Input[HeroControls.Horizontal].Value : 0;
-            return playerInput != 0 ? playerInput : AI?.MoveInput ?? 0;
+            return PlayerMoveInput != 0 ? PlayerMoveInput : AI?.MoveInput ?? 0;
         }
     }
 
@@ -89,6 +95,8 @@ public sealed class InputHandler(PlayerController hero)
     public void ConsumeJump() => _jump.Clear();
 
     public void ConsumeSwitch() => _switch.Clear();
+
+    private static bool IsActive(BufferedInput input) => input.IsHeld || input.IsBuffered;
 
     private SkillInput? FindSkillInput(Func<BufferedInput, bool> isRequested)
     {
