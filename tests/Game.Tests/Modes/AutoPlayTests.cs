@@ -47,6 +47,22 @@ public sealed class AutoPlayTests : IDisposable
         Assert.InRange(hits, 10, int.MaxValue);
     }
 
+    [Theory, MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]
+    public void EveryHeroUsesAllSkills(int id)
+    {
+        StartBattle(id, level: 60);
+        GameManager.Instance.IsAutoSkillOn = true;
+        Hero.AutoPlay.ApplySettings();
+        for (var i = 0; i < 3; i++) SpawnEnemy("enemy/walker", new Vector2(3 + i, 0));
+        var usedSkills = new SortedSet<int>();
+        for (var frame = 0; frame < 3600 && usedSkills.Count < 4; frame++)
+        {
+            _world.Step();
+            if (Hero.State.IsUsingSkill) usedSkills.Add(Hero.CurrentSkillIndex);
+        }
+        Assert.Equal([0, 1, 2, 3], usedSkills);
+    }
+
     /// <summary>Auto-play pauses while the player uses any control, and continues afterwards.</summary>
     [Theory]
     [InlineData(Key.A)]

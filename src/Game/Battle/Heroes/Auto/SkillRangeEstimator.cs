@@ -27,7 +27,8 @@ internal static class SkillRangeEstimator
                         break;
                 }
         }
-        return Math.Min(range, MaxShotRange);
+        // A skill without attacks in its steps fires projectiles by itself.
+        return range == 0 ? MaxShotRange : Math.Min(range, MaxShotRange);
     }
 
     /// <summary>Returns the maximum height difference at which the skill's aimed projectiles find a target; 0 if it has none.</summary>
