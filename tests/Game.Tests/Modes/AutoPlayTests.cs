@@ -36,13 +36,16 @@ public sealed class AutoPlayTests : IDisposable
         StartBattle(id);
         var enemy = SpawnEnemy("enemy/walker", new Vector2(1, 0));
         enemy.Statuses.Request("test", UnitStatus.CCImmune);
-        var (closeFrames, hits) = (0, 0);
+        var (closeFrames, hits, uselessAttacks) = (0, 0, 0);
         Hero.CombatEvents.Subscribe(CharacterEventType.OnDealDamageAll, (_, _) => hits++);
         for (var frame = 0; frame < 600; frame++)
         {
+            var wasAttacking = Hero.State.IsDashAttacking;
             _world.Step();
+            if (Hero.State.IsDashAttacking && !wasAttacking && Hero.State.IsFacingLeft == Hero.AutoPlay.Enemy.Position2D.X > Hero.Position2D.X) uselessAttacks++;
             if (MathF.Abs(enemy.Position2D.X - Hero.Position2D.X) < 2) closeFrames++;
         }
+        Assert.Equal(0, uselessAttacks);
         Assert.InRange(closeFrames, 0, 150);
         Assert.InRange(hits, 10, int.MaxValue);
     }

@@ -94,6 +94,11 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
 
     private int DirectionToEnemy => OffsetToEnemy.X < 0 ? -1 : 1;
 
+    private bool IsFacingEnemy => hero.State.IsFacingLeft == DirectionToEnemy < 0;
+
+    /// <summary>Whether the hero is dashing away from the target. An attack or a jump would end the dash without a benefit.</summary>
+    private bool IsDashingAway => hero.PlayerState.IsDashing && !IsFacingEnemy;
+
     private bool IsGrounded => hero.State.IsGrounded;
 
     private bool IsAtJumpTop => hero.Movement.PredictSecondsToTop() < JumpTopToleranceSeconds;
@@ -188,13 +193,13 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
     internal void Attack()
     {
         hero.LookAtTarget(Enemy);
-        IsAttackRequested = IsAtJumpTop;
+        IsAttackRequested = IsAtJumpTop && !IsDashingAway;
     }
 
     internal void Jump()
     {
         hero.LookAtTarget(Enemy);
-        IsJumpRequested = true;
+        IsJumpRequested = !IsDashingAway;
     }
 
     internal void MoveToEnemy()
@@ -202,7 +207,7 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
         // Running to a distant target doesn't count as time without a hit.
         if (HorizontalDistance > hero.MaxAttackRange && MathF.Abs(hero.Movement.LastMovement.X) > UnitMovement.SkinWidth) RestartHitTimeout();
         Run(DirectionToEnemy);
-        if (HorizontalDistance > DashDistance && hero.State.IsFacingLeft == DirectionToEnemy < 0 && CanDash) SkillInput = SkillInput.Dash;
+        if (HorizontalDistance > DashDistance && IsFacingEnemy && CanDash) SkillInput = SkillInput.Dash;
     }
 
     internal void RunFromEnemy() => Run(-DirectionToEnemy);
