@@ -50,6 +50,22 @@ public sealed class AutoPlayTests : IDisposable
         Assert.InRange(hits, 10, int.MaxValue);
     }
 
+    [Fact]
+    public void HeroDropsOntoEnemyWithoutTurning()
+    {
+        StartBattle(id: 0);
+        SpawnEnemy("enemy/walker", Vector2.Zero).SetPaused(true);
+        Hero.SetPosition(Hero.Transform.Position + new Vector3(0.1f, 8, 0));
+        var (turns, wasFacingLeft) = (0, Hero.State.IsFacingLeft);
+        _world.StepUntil(() =>
+        {
+            if (Hero.State.IsFacingLeft != wasFacingLeft) turns++;
+            wasFacingLeft = Hero.State.IsFacingLeft;
+            return Hero.State.IsGrounded;
+        });
+        Assert.InRange(turns, 0, 1);
+    }
+
     [Theory, MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]
     public void EveryHeroUsesAllSkills(int id)
     {

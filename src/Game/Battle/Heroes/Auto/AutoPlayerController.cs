@@ -182,7 +182,7 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
         : HorizontalDistance <= hero.MaxAttackRange && _perception.HasLineOfSight(Enemy);
 
     /// <summary>Whether the target is too close for attacks to hit, and the hero has space to step back.</summary>
-    internal bool IsEnemyTooNear() => !IsEnemyAbove && HorizontalDistance < hero.MinAttackRange && _perception.HasSpace(-DirectionToEnemy);
+    internal bool IsEnemyTooNear() => IsGrounded && !IsEnemyAbove && HorizontalDistance < hero.MinAttackRange && _perception.HasSpace(-DirectionToEnemy);
 
     internal void UseSkill()
     {
@@ -215,7 +215,7 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
     /// <summary>Drops through the platform that the hero stands on, or walks off its end.</summary>
     internal void Descend()
     {
-        if (!IsGrounded) MoveInput = DirectionToEnemy;
+        if (!IsGrounded) MoveInput = HorizontalDistance > hero.MinAttackRange ? DirectionToEnemy : 0;
         else if (!hero.Movement.DropThroughPlatform()) Run(hero.State.IsFacingLeft ? -1 : 1);
     }
 
