@@ -50,6 +50,21 @@ public sealed class AutoPlayTests : IDisposable
         Assert.InRange(hits, 10, int.MaxValue);
     }
 
+    /// <summary>The way back from the enemy ends in the depth.</summary>
+    [Fact]
+    public void HeroDoesNotRetreatIntoHole()
+    {
+        StartBattle(id: 1);
+        Template.FromText("<object name=\"floor\" position=\"400 0\" layer=\"Ground\"><BoxCollider size=\"10 1\" /></object>").Create();
+        Hero.SetPosition(new Vector3(397, 0.6f, 0));
+        SpawnEnemy("enemy/walker", new Vector2(1, 0)).SetPaused(true);
+        for (var frame = 0; frame < 300; frame++)
+        {
+            _world.Step();
+            Assert.InRange(Hero.Position2D.Y, 0, 10);
+        }
+    }
+
     [Fact]
     public void HeroDropsOntoEnemyWithoutTurning()
     {

@@ -46,8 +46,8 @@ internal sealed class HeroPerception(PlayerController hero)
     }
 
     /// <summary>
-    /// Returns the horizontal distance to the nearest enemy after a move to one side. The move ends at walls. Negative
-    /// offsets lead to the left.
+    /// Returns the horizontal distance to the nearest enemy after a move to one side. The move ends at walls; there is no
+    /// space if it ends over a hole. Negative offsets lead to the left.
     /// </summary>
     public float GetSpaceAfterMove(IReadOnlyList<BaseCharacterController> enemies, float offset)
     {
@@ -55,6 +55,7 @@ internal sealed class HeroPerception(PlayerController hero)
             && World.Collisions.Raycast(hero.Middle, new Vector2(offset, 0), MathF.Abs(offset) + WallDistance, out var wall, GameManager.LayerGroundMask,
                 includeTriggers: false))
             offset = MathF.CopySign(Math.Max(0, wall.Distance - WallDistance), offset);
+        if (offset != 0 && IsHoleAt(offset)) return 0;
         var space = float.PositiveInfinity;
         for (var i = 0; i < enemies.Count; i++)
         {
@@ -71,7 +72,10 @@ internal sealed class HeroPerception(PlayerController hero)
         return !World.Collisions.Raycast(hero.Middle, offset, offset.Length(), out _, GameManager.LayerGroundMask, includeTriggers: false);
     }
 
-    public bool HasSpace(int side) => !hero.IsGroundWithin(new Vector2(side, 0), WallDistance);
+    /// <summary>Whether there is neither a wall nor a hole next to the hero.</summary>
+    public bool HasSpace(int side) => !hero.IsGroundWithin(new Vector2(side, 0), WallDistance) && !IsHoleAt(side * WallDistance);
+
+    private bool IsHoleAt(float offset) => Holes.IsBelow(hero.Middle + new Vector2(offset, 0));
 
     /// <summary>
     /// Whether an enemy can be a target. An opponent's hero only has to be alive and able to act. Any other enemy also
