@@ -129,6 +129,19 @@ public sealed class AutoPlayTests : IDisposable
         Assert.InRange(startX - Hero.Position2D.X, 3, 10);
     }
 
+    /// <summary>The attack lasts longer than presses are buffered otherwise.</summary>
+    [Fact]
+    public void HeroJumpsAfterAutomaticAttack()
+    {
+        StartBattle(id: 0);
+        SpawnEnemy("enemy/walker", new Vector2(1.5f, 0)).SetPaused(true);
+        _world.StepUntil(() => Hero.State.IsAttacking);
+        _world.Press(Key.Space, 2);
+        _world.StepUntil(() => !Hero.State.IsAttacking);
+        _world.Step(2);
+        Assert.True(Hero.PlayerState.HasJumped);
+    }
+
     [Fact]
     public void HeroStandsStillDuringCutscene()
     {

@@ -68,11 +68,14 @@ public sealed class InputHandler(PlayerController hero)
     public void ReadInput()
     {
         var isAccepted = AcceptsPlayerInput && !GameApp.IsPaused;
-        if (_attack.Update(isAccepted, KeepsBufferedInput)) hero.PlayerActionController.TrackAction(BattleMetric.AttackCount);
-        _jump.Update(isAccepted, KeepsBufferedInput);
-        _dash.Update(isAccepted, KeepsBufferedInput);
-        _switch.Update(isAccepted, KeepsBufferedInput);
-        foreach (var skill in _skills) skill.Update(isAccepted, KeepsBufferedInput);
+        // The player can't foresee the attacks of auto-play, so no press expires during them.
+        var neverExpires = KeepsBufferedInput
+            || hero.AutoPlay.IsAutoAttack && hero.State is { IsAttacking: true } or { IsAirAttacking: true } or { IsDashAttacking: true };
+        if (_attack.Update(isAccepted, neverExpires)) hero.PlayerActionController.TrackAction(BattleMetric.AttackCount);
+        _jump.Update(isAccepted, neverExpires);
+        _dash.Update(isAccepted, neverExpires);
+        _switch.Update(isAccepted, neverExpires);
+        foreach (var skill in _skills) skill.Update(isAccepted, neverExpires);
     }
 
     /// <summary>Executes the requested dash or skill, if that is possible now.</summary>
