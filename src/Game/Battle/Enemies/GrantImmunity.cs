@@ -11,8 +11,8 @@ public class GrantImmunity : AttackAction
     protected internal override void End(AttackRunner attack) => attack.Unit.Statuses.Release(this);
 }
 
-/// <summary>Makes the unit immune to everything while it is invisible.</summary>
+/// <summary>Makes the unit immune to everything while it is invisible. Its animation makes the body disappear.</summary>
 public sealed class Vanish : GrantImmunity
 {
-    public Vanish() => (StartEvent, Immunity) = ("vanish", UnitStatus.HitImmune);
+    public Vanish() => (StartEvent, Immunity) = ("vanish", UnitStatus.HitImmune | UnitStatus.Invisible);
 }

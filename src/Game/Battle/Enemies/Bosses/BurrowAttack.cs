@@ -38,7 +38,7 @@ public class BurrowAttack : EnemySkill
     {
         base.Init(enemy);
         const string GroundBreakEvent = "impact_hard";
-        const UnitStatus Untouchable = UnitStatus.HitImmune | UnitStatus.Invulnerable;
+        const UnitStatus Untouchable = UnitStatus.HitImmune | UnitStatus.Invulnerable | UnitStatus.Invisible;
         _burrowStep = new AttackStep { Animation = "burrow", Actions = { new GrantImmunity { StartEvent = GroundBreakEvent, Immunity = Untouchable } } };
         _emergeStep = new AttackStep { Animation = "emerge",
             Actions = { new GrantImmunity { StartEvent = "", EndEvent = GroundBreakEvent, Immunity = Untouchable }, new EmergeNearTarget() } };
