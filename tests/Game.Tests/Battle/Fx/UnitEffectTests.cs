@@ -36,6 +36,20 @@ public sealed class UnitEffectTests : HeroTestBase
         SceneObject? FindEffect() => enemy.Object.GetInChildren<VisualEffect>()?.Object;
     }
 
+    /// <summary>The skeleton's root can be far away from the part that heroes can hit, as with Lamia's guards.</summary>
+    [Theory]
+    [InlineData("walker")]
+    [InlineData("lamiaprotector")]
+    [InlineData("lamiatrap")]
+    public void StatusEffectIsShownOnBody(string kind)
+    {
+        var enemy = HeroBattle.SpawnEnemy(_hero, kind, _hero.Transform.Position + new Vector3(4, 0, 0));
+        enemy.SetFacingLeft(true);
+        enemy.EffectManager.AddEffect(Effects.Parse("effect_type Poison duration 1 value 0"), Guid.NewGuid());
+        var position = enemy.GetStatusEffectVisual(new VfxEffectDisplay(EffectId.Poison, -1))!.Transform.Position;
+        Assert.Equal(enemy.Links.HitCollider!.Bounds.Center.X, position.X, 0.1f);
+    }
+
     /// <summary>The time that a projectile hovers is random. Its image must not stay behind when it flies off.</summary>
     [Fact]
     public void DurationCanChangeAfterStart()

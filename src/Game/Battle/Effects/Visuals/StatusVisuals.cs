@@ -34,6 +34,6 @@ public static class StatusVisuals
         var height = Math.Min(MaxScale, body.Size.Y / DesignBodySize.Y);
         visual.Transform.LocalScale = new Vector3(visual.Tag == FixedProportionsTag ? height
             : Math.Min(MaxScale, (body.Size.X + HorizontalMargin) / (DesignBodySize.X + HorizontalMargin)), height, 1);
-        visual.Transform.LocalPosition += new Vector3(body.Offset.X, body.Offset.Y - body.Size.Y / 2, 0);
+        visual.Transform.LocalPosition += new Vector3(body.Offset.X, body.Offset.Y - body.Size.Y / 2, 0) - unit.Links.SkeletonOffset;
     }
 }

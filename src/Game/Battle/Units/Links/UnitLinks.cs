@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>References to the objects in a unit's template, and its parameters for knockback.</summary>
@@ -5,6 +7,9 @@ public class UnitLinks : SceneComponent
 {
     /// <summary>Object with the skeleton. Rotated while the unit is in the air.</summary>
     public SceneObject AnimationContainer { get; set; } = null!;
+
+    /// <summary>Position of <see cref="AnimationContainer"/> in the template. Only zero if the skeleton's root is at the unit's position.</summary>
+    public Vector3 SkeletonOffset { get; private set; }
 
     /// <summary>Collider that attacks can hit.</summary>
     public CapsuleCollider? HitCollider { get; set; }
@@ -49,6 +54,8 @@ public class UnitLinks : SceneComponent
 
     public Transform GetStatusEffectAnchor(EffectId effectId) =>
         StatusEffectAnchors.TryGetValue(effectId, out var anchor) ? anchor : AnimationContainer.Transform;
+
+    protected override void OnCreated() => SkeletonOffset = AnimationContainer.Transform.LocalPosition;
 
     protected override void OnFirstFrame()
     {
