@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold;
 
 /// <summary>
-/// Chain lightning: strikes a unit, then jumps to nearby units of the same side. Units that haven't been struck yet
-/// come first, and among them the nearest one.
+/// Chain lightning: strikes a unit, then jumps to nearby units of the same side that can be hit. Units that haven't been
+/// struck yet come first, and among them the nearest one.
 /// </summary>
 public sealed class CharacterEffectLightningStrike() : CharacterEffect(EffectId.LightningStrike)
 {
@@ -64,7 +64,7 @@ public sealed class CharacterEffectLightningStrike() : CharacterEffect(EffectId.
         foreach (var unit in _nearbyUnits)
         {
             var priority = (_struckUnits.Contains(unit), Vector2.DistanceSquared(unit.Position2D, lastTarget.Position2D));
-            if (unit != lastTarget && unit != Source && priority.CompareTo(bestPriority) < 0) (next, bestPriority) = (unit, priority);
+            if (unit != lastTarget && unit != Source && unit.CanTakeHits && priority.CompareTo(bestPriority) < 0) (next, bestPriority) = (unit, priority);
         }
         return next;
     }

@@ -330,6 +330,16 @@ public sealed class StatusEffectTests : IDisposable
         Assert.Empty(Enemy.EffectManager.Effects);
     }
 
+    /// <summary>Some enemies are still asleep, or have vanished.</summary>
+    [Fact]
+    public void LightningSkipsInvulnerableEnemies()
+    {
+        _enemies[1].Statuses.Request(this, UnitStatus.Invulnerable);
+        ApplyEffect("effect_type LightningStrike tick 0.1 step 2 range 5 damage_type PureDamage calculation Raw value 10");
+        _world.Step(60);
+        Assert.Equal([10, 0, 10], _enemies.Select(enemy => MaxHealth - enemy.Stats.Health.Value));
+    }
+
     [Theory]
     [InlineData("StatChanger stack_type RESET_TIME_STACK_VALUE stack 3", 30)]
     [InlineData("MultipleStatsChanger stack_type RESET_TIME_STACK_VALUE stack 3", 90)]
