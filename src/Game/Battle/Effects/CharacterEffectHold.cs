@@ -14,6 +14,13 @@ public sealed class CharacterEffectHold(EffectId id) : CharacterEffect(id)
     public override bool CanAffect(BaseCharacterController unit) =>
         unit.CanBeHeld && (IsGrabbed || unit.CanLoseHealth && !unit.State.IsDead);
 
+    /// <summary>Also releases a unit whose holder has died, for example because the unit reflected the damage of the grab.</summary>
+    public override void OnEveryFrame(float delta)
+    {
+        base.OnEveryFrame(delta);
+        if (Holder.OrNull() is { State.IsDead: true }) End();
+    }
+
     protected override void ApplyChanges(bool isFirst)
     {
         if (!isFirst) return;

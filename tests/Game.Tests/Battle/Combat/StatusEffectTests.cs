@@ -494,6 +494,18 @@ public sealed class StatusEffectTests : IDisposable
     }
 
     [Fact]
+    public void HeroWhoKillsGrabberByReflectionIsFree()
+    {
+        var executioner = HeroBattle.SpawnEnemy(_hero, "executioner", _hero.Transform.Position + new Vector3(2, 0, 0));
+        executioner.SetFacingLeft(true);
+        _hero.EffectManager.AddEffect(Effects.Parse("effect_type Reflect damage_type PureDamage value 1000000"), Guid.NewGuid());
+        executioner.Cast(executioner.GetSkill(1)!);
+        _world.StepUntil(() => executioner.State.IsDead);
+        _world.Step(2);
+        Assert.False(_hero.IsStunned());
+    }
+
+    [Fact]
     public void HeroIsReleasedWhenLastGrabEnds()
     {
         GrabHero(_enemies[1], 0.5f);
