@@ -85,7 +85,7 @@ public abstract class CharacterEffect(EffectId id)
     public virtual void OnEveryFrame(float delta)
     {
         ElapsedSeconds += delta;
-        Visual.OrNull()?.ActiveSelf = !Unit.Statuses.Has(UnitStatus.Invisible);
+        Visual.OrNull()?.ActiveSelf = !Unit.IsInvisible;
         if (ElapsedSeconds > Duration && (Duration > 0 || !IsOpenEnded)) OnTimeOver();
     }
 

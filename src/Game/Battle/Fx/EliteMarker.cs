@@ -51,8 +51,9 @@ public sealed class EliteMarker : SceneComponent
             return;
         }
         Transform.Teleport(enemy.Transform.DrawnPosition);
+        Fire.Object.ActiveSelf = !enemy.IsInvisible;
         // The name plate appears after the enemy's spawn animation.
-        Plate.ActiveSelf = !enemy.IsAppearing;
+        Plate.ActiveSelf = !enemy.IsInvisible && !enemy.IsAppearing;
         var height = enemy.HeadPosition.Y - enemy.Position2D.Y + PlateOffsetY;
         if (World.Painter.MainCamera.OrNull() is { } camera) height = MathF.Min(height, camera.View.Max.Y - HudHeight - enemy.Position2D.Y);
         _stackOffset += (PlacePlateAboveOthers(enemy.Position2D + new Vector2(0, height)) - _stackOffset) * Math.Min(1, PlateMoveRate * World.Time.Delta);

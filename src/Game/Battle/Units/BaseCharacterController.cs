@@ -103,6 +103,9 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// <inheritdoc cref="UnitStatus.HardCCImmune"/>
     public virtual bool IsHardCCImmune => Statuses.Has(UnitStatus.HardCCImmune);
 
+    /// <summary>Whether the unit can't be seen. Everything that is attached to it has to be hidden, too.</summary>
+    public bool IsInvisible => SkeletonAnimation.Alpha == 0 || Statuses.Has(UnitStatus.Invisible);
+
     /// <summary>Whether the unit is stunned or grabbed.</summary>
     public bool IsStunnedOrGrabbed => EffectManager.HasEffect(EffectId.Stun) || EffectManager.HasEffect(EffectId.Grabbed);
 

@@ -81,6 +81,6 @@ public enum UnitStatus
     /// <summary>The unit is immune to flinching, knockback and being held.</summary>
     CCImmune = 512,
 
-    /// <summary>The unit isn't visible, so the visuals of its status effects are hidden.</summary>
+    /// <summary>The unit's animation has made its body invisible.</summary>
     Invisible = 1024,
 }

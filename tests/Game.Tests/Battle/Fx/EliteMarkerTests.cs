@@ -25,4 +25,21 @@ public sealed class EliteMarkerTests
         Assert.All(names.Zip(names.Skip(1)),
             pair => Assert.True(pair.Second.Transform.Position.Y - pair.First.Transform.Position.Y > pair.First.PreferredSize.Y * 0.9f));
     }
+
+    /// <summary>The marker would show where a vanished enemy will return.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void VanishedEliteHasNoMarker(bool hasVanished)
+    {
+        using var world = new GameWorld();
+        World.Assets.Template("effects/battle")!.Create();
+        var witch = EnemyController.Spawn(World.Assets.Template("enemy/witch")!, Vector3.Zero, level: 1, isElite: true);
+        witch.SetAppearing(false);
+        BattleSignals.EnemySpawned.Post(witch);
+        if (hasVanished) witch.Cast(witch.GetSkill(3)!);
+        world.Step(40);
+        var marker = World.Scenes.Find<EliteMarker>()!.Object;
+        Assert.Equal((!hasVanished, !hasVanished), (marker.GetInChildren<WorldText>() != null, marker.GetInChildren<ParticleEmitter>() != null));
+    }
 }
