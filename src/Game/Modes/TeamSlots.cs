@@ -27,6 +27,7 @@ public sealed class TeamSlots : SceneComponent
     protected override void OnCreated()
     {
         foreach (var slot in Slots) slot.Object.Get<Button>()!.Clicked.Add(_ => ChooseTeam());
+        AccountSignals.PartsRequestAnswered.Listen(this, Show, PlayerDataType.HERO_COLLECTION);
     }
 
     protected override void OnActivated() => Show();

@@ -162,7 +162,6 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
         PreviousHeroButton.Clicked.Add(_ => SwitchHero(-1));
         SignalBase.Listen(this, Refresh, BagSignals.BagChanged, BagSignals.ItemsSold, BagSignals.RewardsChosen,
             BagSignals.ConsumableReceived, BagSignals.CostumeSold);
-        AccountSignals.PartsRequestAnswered.Listen(this, Refresh, PlayerDataType.INVENTORY);
         BagSignals.HeroEquipmentChanged.Listen(this, () =>
         {
             var oldStats = HeroView.Stats;
@@ -184,6 +183,8 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
     }
 
     protected override void OnHide() => NewItemBadges.Clear(Bag.Tab);
+
+    protected internal override void OnAccountReloaded() => Refresh();
 
     protected override void OnDeactivated() => (_previousHeroId, _selectedHeroId) = (_selectedHeroId, NoHero);
 

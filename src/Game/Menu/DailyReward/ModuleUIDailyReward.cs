@@ -36,6 +36,8 @@ public sealed class ModuleUIDailyReward : AnimatedPanel
 
     protected override void OnShow() => ShowDays();
 
+    protected internal override void OnAccountReloaded() => ShowDays();
+
     private void ShowDays()
     {
         var (todaysIndex, isClaimed) = (LoginRecord.ClaimedCount, !LoginRecord.CanClaim);

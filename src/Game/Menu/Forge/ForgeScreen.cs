@@ -130,6 +130,8 @@ public sealed class ForgeScreen : AnimatedPanel, IInventoryScreen
 
     protected override void OnHide() => HammerAnimation.ActiveSelf = false;
 
+    protected internal override void OnAccountReloaded() => Refresh();
+
     private static bool IsAvailable(ForgeMode mode, EquipmentPiece? piece) => mode switch
     {
         >= ForgeMode.FuseGear => piece is null,

@@ -72,7 +72,6 @@ public sealed class ModuleUIFriendScreen : UnanimatedPanel
         foreach (var tab in (Toggle[])[ListTab, FindTab, RequestsTab]) tab.WhenTurnedOn(OpenTab);
         SearchName.Submitted.Add(_ => SearchFriendOnClick());
         AccountSignals.FriendsChanged.Listen(this, UpdateView);
-        AccountSignals.PartsRequestAnswered.Listen(this, UpdateView, PlayerDataType.FRIEND);
         AccountSignals.PrivateMessageReceived.Listen(this, _ => UpdateView());
     }
 
@@ -84,6 +83,8 @@ public sealed class ModuleUIFriendScreen : UnanimatedPanel
         OpenTab();
         Every(ReloadIntervalSeconds, static () => AccountDataHandler.RequestParts(PlayerDataType.FRIEND));
     }
+
+    protected internal override void OnAccountReloaded() => UpdateView();
 
     private void OpenTab()
     {

@@ -110,7 +110,6 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
         RefuseAllButton.Clicked.Add(_ => PopupManager_uGUI.Instance.OpenNotification(
             "guild_sure_refuse_all".Localize(), GuildHandler.RejectAllApplications, isYesNo: true));
         SearchInput.Submitted.Add(_ => OnClickSearch());
-        AccountSignals.PartsRequestAnswered.Listen(this, UpdateView, PlayerDataType.GUILD_BASIC_INFO);
     }
 
     protected override void OnShow()
@@ -144,6 +143,8 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
         GuildHandler.Reload();
         if (GuildWarBattle.ConsumeReturnFromBattle() && OwnGuild?.GuildDetail is not null) OpenWar();
     }
+
+    protected internal override void OnAccountReloaded() => UpdateView();
 
     /// <summary>Asks for confirmation. The text depends on whether the player is the last member or the leader.</summary>
     private static void AskToLeave(GuildDetail guild) => PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format(

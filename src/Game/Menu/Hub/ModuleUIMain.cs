@@ -95,6 +95,13 @@ public sealed class ModuleUIMain : UnanimatedPanel
         canvas.TopBar.OrNull()?.ShowDefault(false);
     }
 
+    protected internal override void OnAccountReloaded()
+    {
+        UpdateButtons();
+        if (DataAccountPlayer.PlayerHeroes?.GetSelectedHero() is { } hero) ShowNameAndPower(hero);
+        ShowNextStage();
+    }
+
     private IEnumerator<Wait> ShowFirstTime()
     {
         yield return Wait.Seconds(ButtonDelaySeconds);
@@ -119,8 +126,7 @@ public sealed class ModuleUIMain : UnanimatedPanel
     {
         Hero.Object.ActiveSelf = false;
         if (DataAccountPlayer.PlayerHeroes?.GetSelectedHero() is not { } hero) yield break;
-        HeroName.Content = HeroProfile.Of(hero.HeroId).GetLocalizedName().ToUpper();
-        HeroPower.Content = UtilityGame.Format("hero_power".Localize(), UtilityGame.AbbreviateWithDecimals((float)HeroStatCalculator.GetCombatPower(hero)));
+        ShowNameAndPower(hero);
         HubScene.Instance?.UpdateCompanion(hero.HeroId);
 
         var isPassOpen = DataAccountPlayer.PlayerEventTimes.IsRunning(GameEventType.EVENT_DERA_ZUDUDED_PASS);
@@ -128,6 +134,12 @@ public sealed class ModuleUIMain : UnanimatedPanel
         PlaceHero(hasPremiumPass: isPassOpen && DataAccountPlayer.PlayerDeraZududedPass!.IsPremiumBought);
         Hero.Object.ActiveSelf = true;
         Hero.Init(hero.HeroId);
+    }
+
+    private void ShowNameAndPower(PlayerHero hero)
+    {
+        HeroName.Content = HeroProfile.Of(hero.HeroId).GetLocalizedName().ToUpper();
+        HeroPower.Content = UtilityGame.Format("hero_power".Localize(), UtilityGame.AbbreviateWithDecimals((float)HeroStatCalculator.GetCombatPower(hero)));
     }
 
     /// <summary>Places the hero figure. Owners of the premium pass have a different place for it.</summary>

@@ -71,9 +71,11 @@ public sealed class ModuleUIMail : UnanimatedPanel
         {
             // An outdated mailbox means that a mail or a purchase receipt has arrived.
             if (Mailbox.IsOutdated && !NetworkController.Instance.Requests.IsPending(OpCode.PLAYER_GET_DATA))
-                AccountDataHandler.RequestParts(_ => Refresh(), PlayerDataType.MAIL);
+                AccountDataHandler.RequestParts(PlayerDataType.MAIL);
         });
     }
+
+    protected internal override void OnAccountReloaded() => Refresh();
 
     private void SelectMail(PlayerMail? mail)
     {

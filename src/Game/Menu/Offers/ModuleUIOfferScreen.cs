@@ -45,7 +45,7 @@ public sealed class ModuleUIOfferScreen : UnanimatedPanel
     protected override void OnCreated()
     {
         _tabs = new CellList<SaleTab>(TabTemplate, Tabs, onCreated: tab => tab.Selected = SelectTab);
-        SignalBase.Listen(this, () => Refresh(), ShopSignals.Changed, AccountSignals.PartsRequestAnswered);
+        ShopSignals.Changed.Listen(this, () => Refresh());
         ShopSignals.Bought.Listen(this, _ => Refresh(isBought: true));
     }
 
@@ -59,6 +59,8 @@ public sealed class ModuleUIOfferScreen : UnanimatedPanel
         PlayerLocalData.Instance.MarkOfferSeen(WindowType);
         Refresh();
     }
+
+    protected internal override void OnAccountReloaded() => Refresh();
 
     /// <summary>Groups the packs by their tabs. Sold-out groups and ended offers have no tab.</summary>
     private List<IGrouping<int, PurchasePack>> Groups(PlayerContext player) =>

@@ -94,6 +94,8 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
 
     protected override void OnHide() => FeedingEffect.ActiveSelf = AdultEffect.ActiveSelf = false;
 
+    protected internal override void OnAccountReloaded() => Refresh();
+
     private bool CanAddFood(Pet pet) => _selectedFood.Count < PetFeeding.MaxFood && LevelAfterFeeding(pet).Level < PetFeeding.LevelsOf(pet, Rules).MaxLevel;
 
     private PetLevelStats LevelAfterFeeding(Pet pet)

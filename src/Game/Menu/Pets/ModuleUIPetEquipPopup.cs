@@ -26,6 +26,8 @@ public sealed class ModuleUIPetEquipPopup : AnimatedPanel
         });
     }
 
+    protected internal override void OnAccountReloaded() => InitData(DataAccountPlayer.Account.FindPet(_pet.UId) ?? _pet);
+
     private void InitData(Pet pet)
     {
         _pet = pet;

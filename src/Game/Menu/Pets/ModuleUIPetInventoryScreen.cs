@@ -121,7 +121,6 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
         SignalBase.Listen(this, Refresh, PetSignals.PetUnassigned, PetSignals.PetFed, PetSignals.PetCapacityRaised,
             PetSignals.PetsSold);
         PetSignals.PetsHatched.Listen(this, SelectNewPet);
-        AccountSignals.PartsRequestAnswered.Listen(this, Refresh, PlayerDataType.PET_COLLECTION);
     }
 
     protected override void OnShow()
@@ -136,6 +135,8 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
         }
         Refresh();
     }
+
+    protected internal override void OnAccountReloaded() => Refresh();
 
     /// <summary>If the tab is empty after hatching, with neither eggs nor food, opens the pets and selects the newest one.</summary>
     private void SelectNewPet()

@@ -46,7 +46,6 @@ public sealed class ModuleUIHeroInfo : AnimatedPanel
     protected override void OnCreated()
     {
         _heroes = new CellList<HeroPortraitCell>(HeroTemplate, Heroes, cell => cell.Chosen = ShowHero);
-        AccountSignals.PartsRequestAnswered.Listen(this, ShowAccountInfo, PlayerDataType.STATISTICS);
         if (DataAccountPlayer.Account.Info.ReactivePlayerInfo is not { } account) return;
         account.Avatar.Subscribe(id => Avatar.Sprite = IconHelper.GetAvatar(id)).AddTo(this);
         account.AccountName.Subscribe(name => AccountName.Content = name).AddTo(this);
@@ -55,11 +54,19 @@ public sealed class ModuleUIHeroInfo : AnimatedPanel
 
     protected override void OnShow()
     {
-        ShowAccountInfo();
+        _heroId = OwnedHeroes.SelectedHeroId;
+        Refresh();
         // The server also counts what happened in lost battles, so its statistics are loaded.
         AccountDataHandler.RequestParts(PlayerDataType.STATISTICS, PlayerDataType.ACHIEVEMENT);
+    }
+
+    protected internal override void OnAccountReloaded() => Refresh();
+
+    private void Refresh()
+    {
+        ShowAccountInfo();
         _heroes.Show(Enumerable.Range(0, PlayerHeroes.PlayableCount).ToList(), (cell, heroId) => cell.Load(heroId, OwnedHeroes.IsUnlocked(heroId)));
-        ShowHero(OwnedHeroes.SelectedHeroId);
+        ShowHero(_heroId);
     }
 
     private void ShowAccountInfo()

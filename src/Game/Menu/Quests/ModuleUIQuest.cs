@@ -49,7 +49,6 @@ public sealed class ModuleUIQuest : UnanimatedPanel
             ShowList();
         });
         SignalBase.Listen(this, Refresh, QuestSignals.QuestClaimed, QuestSignals.MilestoneClaimed, QuestSignals.AchievementClaimed);
-        AccountSignals.PartsRequestAnswered.Listen(this, Refresh, PlayerDataType.QUEST, PlayerDataType.ACHIEVEMENT);
         SessionSignals.ServerNotified.Listen(this, ReloadIfOutdated);
     }
 
@@ -61,6 +60,8 @@ public sealed class ModuleUIQuest : UnanimatedPanel
         DailyTrack.Show(DailyQuests, isInstant: true);
         ShowList();
     }
+
+    protected internal override void OnAccountReloaded() => Refresh();
 
     private void Claim(IEventStep quest)
     {

@@ -44,16 +44,13 @@ public sealed class ModuleUIWorldMap : UnanimatedPanel
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         _expandedCard = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStageId).World - 1;
         _expansion = [.. WorldCards.Select((_, i) => i == _expandedCard ? 1f : 0)];
-        for (var i = 0; i < WorldCards.Length; i++) WorldCards[i].Show(i + 1);
-        foreach (var modeButton in _modeButtons) modeButton.UpdateVisibilityAndLock();
-        foreach (var modeInfo in _modeInfos) modeInfo.Show();
-        foreach (var land in EventLands.Where(land => land.ActiveSelf).Skip(1)) land.ActiveSelf = false;
-        foreach (var land in HeroLandButtons) land.Show();
-        TabBar.ActiveSelf = Array.Exists(HeroLandButtons, land => land.IsOpen);
+        Refresh();
         // The tab with the heroes' lands stays selected when the player returns from one of them.
-        CampaignTab.On |= !IsReturning || !TabBar.ActiveSelf;
+        CampaignTab.On |= !IsReturning;
         LayOutCards();
     }
+
+    protected internal override void OnAccountReloaded() => Refresh();
 
     protected override void OnEveryFrame()
     {
@@ -63,6 +60,17 @@ public sealed class ModuleUIWorldMap : UnanimatedPanel
         var step = World.Time.Delta / ExpandSeconds;
         for (var i = 0; i < _expansion.Length; i++) _expansion[i] = Math.Clamp(_expansion[i] + (i == _expandedCard ? step : -step), 0, 1);
         LayOutCards();
+    }
+
+    private void Refresh()
+    {
+        for (var i = 0; i < WorldCards.Length; i++) WorldCards[i].Show(i + 1);
+        foreach (var modeButton in _modeButtons) modeButton.UpdateVisibilityAndLock();
+        foreach (var modeInfo in _modeInfos) modeInfo.Show();
+        foreach (var land in EventLands.Where(land => land.ActiveSelf).Skip(1)) land.ActiveSelf = false;
+        foreach (var land in HeroLandButtons) land.Show();
+        TabBar.ActiveSelf = Array.Exists(HeroLandButtons, land => land.IsOpen);
+        CampaignTab.On |= !TabBar.ActiveSelf;
     }
 
     private void LayOutCards()

@@ -29,7 +29,7 @@ public sealed class ModuleUIAchievementReward : AnimatedPanel
         }
         ClaimButton.Clicked.Add(_ => QuestAchievementHandler.ClaimArenaAchievement(AchievementOf(_selected)!.Id));
         ClaimAllButton.Clicked.Add(_ => QuestAchievementHandler.ClaimAllArenaAchievement());
-        SignalBase.Listen(this, Refresh, QuestSignals.ArenaAchievementClaimed, QuestSignals.AllArenaAchievementsClaimed, AccountSignals.PartsRequestAnswered);
+        SignalBase.Listen(this, Refresh, QuestSignals.ArenaAchievementClaimed, QuestSignals.AllArenaAchievementsClaimed);
     }
 
     /// <summary>Selects the player's current rank.</summary>
@@ -43,6 +43,8 @@ public sealed class ModuleUIAchievementReward : AnimatedPanel
         RankButtons[(int)category].Toggle.On = true;
         Select(category);
     }
+
+    protected internal override void OnAccountReloaded() => Refresh();
 
     private static ArenaAchievement? AchievementOf(RankCategory category) => AssetPaths.AchievementArenaData.Get()!.Achievements
         .Find(achievement => AssetPaths.ArenaRanks.Get()!.GetArenaRank(achievement.MinElo) is { } rank

@@ -25,14 +25,11 @@ public sealed class ModuleUISwitchHero : AnimatedPanel
     public void Show(TypeMode mode, Action? confirmed)
     {
         (_mode, _confirmed) = (mode, confirmed);
-        var heroes = DataAccountPlayer.PlayerHeroes!;
-        var chosen = heroes.GetOwnFormation(mode);
+        var chosen = DataAccountPlayer.PlayerHeroes!.GetOwnFormation(mode);
         for (var i = 0; i < _teamHeroIds.Length; i++) _teamHeroIds[i] = chosen.ElementAtOrDefault(i)?.HeroId ?? NoHero;
         Background.Show(mode);
         Mode.Content = $"team_mode_{(int)mode}" is var key && Localize.Has(key) ? key.Localize() : "";
-        _cards.Show(heroes.Heroes, (card, hero) => card.Show(hero));
-        for (var i = 0; i < Slots.Length; i++) Slots[i].Show(_teamHeroIds[i], playsEntrance: false);
-        ShowTeam();
+        ShowHeroes();
     }
 
     protected override void OnCreated()
@@ -40,6 +37,15 @@ public sealed class ModuleUISwitchHero : AnimatedPanel
         _cards = new CellList<HeroSelectionCard>(CardTemplate, Cards, card => card.Pressed = pressed => ToggleHero(pressed.Hero.HeroId));
         foreach (var slot in Slots) slot.Pressed = ToggleHero;
         AgreeButton.Clicked.Add(_ => Confirm());
+    }
+
+    protected internal override void OnAccountReloaded() => ShowHeroes();
+
+    private void ShowHeroes()
+    {
+        _cards.Show(DataAccountPlayer.PlayerHeroes!.Heroes, (card, hero) => card.Show(hero));
+        for (var i = 0; i < Slots.Length; i++) Slots[i].Show(_teamHeroIds[i], playsEntrance: false);
+        ShowTeam();
     }
 
     /// <summary>Removes a hero from the team, or adds him in the first free slot.</summary>

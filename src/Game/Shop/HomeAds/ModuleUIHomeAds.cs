@@ -30,6 +30,8 @@ public sealed class ModuleUIHomeAds : AnimatedPanel
 
     protected override void OnShow() => ShowElements();
 
+    protected internal override void OnAccountReloaded() => ShowElements();
+
     private void ShowElements()
     {
         Coins.Content = UtilityGame.AbbreviateWithDecimals(DataAccountPlayer.Account.Info.GetMoney(MoneyType.HeroCoin));

@@ -41,12 +41,14 @@ public sealed class ModuleUIShop : UnanimatedPanel, IHubDestination
     {
         foreach (var (tab, button) in ButtonTab) button.Toggle.WhenTurnedOn(() => OpenTab(tab));
         // Popups over the shop can change the player's currencies, too.
-        SignalBase.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed, AccountSignals.RewardPopupRequested, AccountSignals.PartsRequestAnswered);
+        SignalBase.Listen(this, Refresh, ShopSignals.Bought, ShopSignals.Changed, AccountSignals.RewardPopupRequested);
     }
 
     protected override void OnActivated() => Every(1, ShowTabs);
 
     protected override void OnShow() => OpenTab(CurrentShopTab);
+
+    protected internal override void OnAccountReloaded() => Refresh();
 
     private void OpenTab(ShopTab tab)
     {

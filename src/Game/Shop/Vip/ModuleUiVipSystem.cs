@@ -72,6 +72,8 @@ public sealed class ModuleUiVipSystem : AnimatedPanel, IHubDestination
         ShowTrack();
     }
 
+    protected internal override void OnAccountReloaded() => SelectLevel(_shownLevel);
+
     private void SelectTab(bool isByAds) => (isByAds ? AdTrackToggle : PurchaseTrackToggle).On = true;
 
     private void ShowTrack()

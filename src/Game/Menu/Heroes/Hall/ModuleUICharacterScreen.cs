@@ -119,7 +119,6 @@ public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
         SellButton.Clicked.Add(_ => AskToSell());
         AccountSignals.HeroAdded.Listen(this, OpenHero);
         AccountSignals.HeroSold.Listen(this, () => OpenHero(0));
-        AccountSignals.PartsRequestAnswered.Listen(this, Refresh);
         BagSignals.HeroEquipmentChanged.Listen(this, Refresh);
     }
 
@@ -136,6 +135,8 @@ public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
     }
 
     protected override void OnHide() => HeroUpgradeBadge.MarkAllSeen();
+
+    protected internal override void OnAccountReloaded() => Refresh();
 
     /// <param name="keepSelection">Whether the page keeps its selection.</param>
     private void ShowHero(int heroId, bool keepSelection)

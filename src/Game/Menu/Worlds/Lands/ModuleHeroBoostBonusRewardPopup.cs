@@ -62,6 +62,8 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatedPanel
         }, ShopSignals.Bought, ShopSignals.Changed);
     }
 
+    protected internal override void OnAccountReloaded() => Refresh();
+
     private void Refresh()
     {
         var (player, hero) = (PlayerContext.Local, DataAccountPlayer.PlayerHeroes?.GetPlayerHero(_land.HeroId));

@@ -9,6 +9,9 @@ public sealed class ModuleHeroBoostLandScreen : StageMapScreen
 
     private readonly List<FeatureButton> _buttons = [];
 
+    /// <summary>Index of the stage that the view has scrolled to; -1 for none.</summary>
+    private int _scrolledIndex = -1;
+
     /// <summary>Position of the hero figure on its rock, to the left of the stage.</summary>
     private static readonly Vector2 FigureOffset = new(-64, -84);
 
@@ -69,7 +72,14 @@ public sealed class ModuleHeroBoostLandScreen : StageMapScreen
     {
         View.Show(WorldName);
         foreach (var button in _buttons) button.UpdateVisibilityAndLock();
+        _scrolledIndex = -1;
         base.OnShow();
+        ShowBonusAndPackButtons();
+    }
+
+    protected internal override void OnAccountReloaded()
+    {
+        base.OnAccountReloaded();
         ShowBonusAndPackButtons();
     }
 
@@ -98,6 +108,8 @@ public sealed class ModuleHeroBoostLandScreen : StageMapScreen
         var stagePosition = Stages[nextIndex].Rect.AnchoredPosition;
         Figure.Object.Transform.SetParent(Stages[nextIndex].Transform, keepWorldPose: false);
         ((UiTransform)Figure.Transform).AnchoredPosition = FigureOffset;
+        if (_scrolledIndex == nextIndex) return;
+        _scrolledIndex = nextIndex;
         StageView.ScrollTo(new Vector2(Math.Clamp(stagePosition.X - StageView.Rect.Size.X / 2, 0, StageView.MaxPosition.X), 0), ScrollSeconds);
     }
 

@@ -18,6 +18,7 @@ public sealed class ArenaFightPanel : SceneComponent
     protected override void OnCreated()
     {
         SignalBase.Listen(this, ShowRank, AccountSignals.PartsRequestAnswered, RankingSignals.RequestAnswered);
+        AccountSignals.PartsRequestAnswered.Listen(this, ShowLineup, PlayerDataType.HERO_COLLECTION);
         Slots.Changed = ShowLineup;
         FightButton.Clicked.Add(_ => OnFightClick());
         AchievementButton.Clicked.Add(_ => MainMenuCanvas.Open(PanelType.ArenaRankRewards));

@@ -26,8 +26,7 @@ public sealed class ModuleUIMainArena : UnanimatedPanel
     {
         foreach (var (tab, button) in ElementBtns)
             button.WhenTurnedOn(() => Open(tab));
-        SignalBase.Listen(this, Refresh, AccountSignals.PartsRequestAnswered, RankingSignals.RequestAnswered, ArenaSignals.BattleLogLoaded,
-            ShopSignals.Changed);
+        SignalBase.Listen(this, Refresh, RankingSignals.RequestAnswered, ArenaSignals.BattleLogLoaded, ShopSignals.Changed);
     }
 
     protected override void OnShow()
@@ -37,6 +36,8 @@ public sealed class ModuleUIMainArena : UnanimatedPanel
         if (!IsReturning) ElementBtns[CurrentTab = TabArena.LEADERBOARD].SetSilently(true);
         Open(CurrentTab);
     }
+
+    protected internal override void OnAccountReloaded() => Refresh();
 
     /// <summary>Opens a tab. Its page is created on first use, then reused.</summary>
     private void Open(TabArena tab)

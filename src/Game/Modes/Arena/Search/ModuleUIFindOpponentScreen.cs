@@ -72,19 +72,26 @@ public sealed class ModuleUIFindOpponentScreen : AnimatedPanel
     {
         // If the player returns to this screen, the opponent found before is kept. A new search would cost another ticket.
         if (_opponent is { } found) ShowOpponent(found);
-        if (DataAccountPlayer.PlayerBasicInfo is not { } info) return;
-        var heroes = DataAccountPlayer.PlayerHeroes!.GetFormation(TypeMode.PVPMode);
+        if (DataAccountPlayer.PlayerBasicInfo is null) return;
+        ShowOwnTeam();
+        if (!CanClose) return;
+        _changesLeft = Config.PlacementMatchCount;
+        _nextOpponents.Clear();
+        ShowSearch();
+        RequestOpponents(replacesOpponent: false, hasWatchedAd: false);
+    }
+
+    protected internal override void OnAccountReloaded() => ShowOwnTeam();
+
+    private void ShowOwnTeam()
+    {
+        var (info, heroes) = (DataAccountPlayer.Account.Info, DataAccountPlayer.PlayerHeroes!.GetFormation(TypeMode.PVPMode));
         OwnBanner.Show(new ArenaOpponentInfo
         {
             PlayerId = NetworkController.ConnectionHandler!.PlayerId, PlayerName = info.Name, AvatarId = info.AvatarId, Heroes = heroes,
             Elo = DataAccountPlayer.PlayerArena?.Elo ?? 0,
         });
         PlayerTeam.Show(heroes);
-        if (!CanClose) return;
-        _changesLeft = Config.PlacementMatchCount;
-        _nextOpponents.Clear();
-        ShowSearch();
-        RequestOpponents(replacesOpponent: false, hasWatchedAd: false);
     }
 
     private void RequestOpponents(bool replacesOpponent, bool hasWatchedAd) => ArenaHandler.FindOpponents(replacesOpponent, hasWatchedAd, found =>

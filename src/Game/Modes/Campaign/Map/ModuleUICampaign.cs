@@ -28,7 +28,7 @@ public sealed class ModuleUICampaign : StageMapScreen
     protected override void OnCreated()
     {
         base.OnCreated();
-        AccountSignals.TrainingChanged.Listen(this, () => ShowMap(MapId, Difficulty));
+        AccountSignals.TrainingChanged.Listen(this, Refresh);
     }
 
     protected override void ShowMapDetails(List<int> stages)

@@ -28,6 +28,10 @@ public sealed class ModuleUIRewardStar : AnimatedPanel
     {
         base.OnCreated();
         _rows = new CellList<StarRewardRow>(RowTemplate, Container);
-        CampaignSignals.StarRewardClaimed.Listen(this, () => Show(_land, _fullMapId, _maxStars));
+        CampaignSignals.StarRewardClaimed.Listen(this, Refresh);
     }
+
+    protected internal override void OnAccountReloaded() => Refresh();
+
+    private void Refresh() => Show(_land, _fullMapId, _maxStars);
 }

@@ -74,8 +74,7 @@ public abstract class StageMapScreen : UnanimatedPanel, IHubDestination
     protected override void OnCreated()
     {
         foreach (var tab in Difficulties) tab.Selected.Add(SelectDifficulty);
-        CampaignSignals.StarRewardClaimed.Listen(this, () => ShowMap(MapId, Difficulty));
-        CampaignSignals.TeamChanged.Listen(this, () => ShowMap(MapId, Difficulty));
+        SignalBase.Listen(this, Refresh, CampaignSignals.StarRewardClaimed, CampaignSignals.TeamChanged);
     }
 
     protected override void OnShow()
@@ -85,6 +84,10 @@ public abstract class StageMapScreen : UnanimatedPanel, IHubDestination
         if (IsReturning) (map, difficulty) = (MapId, Difficulty);
         ShowMap(map, difficulty);
     }
+
+    protected internal override void OnAccountReloaded() => Refresh();
+
+    protected void Refresh() => ShowMap(MapId, Difficulty);
 
     /// <summary>Shows an arrow if there are maps in its direction, with a badge if a star reward can be claimed on one of them.</summary>
     private void ShowArrow(SceneObject arrow, List<int> maps)

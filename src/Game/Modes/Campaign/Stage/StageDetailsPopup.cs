@@ -170,6 +170,11 @@ public sealed class StageDetailsPopup : AnimatedPanel
         if (IsReturning) Show(_stage);
     }
 
+    protected internal override void OnAccountReloaded()
+    {
+        if (!_isRequestPending) Show(_stage);
+    }
+
     private static void ShowMissingToast(MoneyType money) => Toasts.Show(UtilityGame.Format(
         "warning_not_enough_resource_format".Localize(), ItemTexts.GetName(ResourceType.Money, (int)money)));
 
@@ -204,7 +209,8 @@ public sealed class StageDetailsPopup : AnimatedPanel
     private void ShowTeam()
     {
         var (land, isUnlocked) = (_stage.Land, !IsLandHeroOnly || DataAccountPlayer.PlayerHeroes!.GetPlayerHero(_stage.Land.HeroId) is not null);
-        if (IsLandHeroOnly && isUnlocked) AccountDataHandler.SetFormation(land.Type, [land.HeroId]);
+        if (IsLandHeroOnly && isUnlocked && !Team.Select(hero => hero.HeroId).SequenceEqual([land.HeroId]))
+            AccountDataHandler.SetFormation(land.Type, [land.HeroId]);
         var team = isUnlocked ? Team : [];
         for (var i = 0; i < Heroes.Length; i++)
         {

@@ -37,17 +37,15 @@ public sealed class ModuleUITraining : AnimatedPanel
     /// <summary>Whether the selected hero is already training at this stage.</summary>
     private bool IsSelectedHeroTrainingHere => IsTraining && CurrentTraining.StageId == _stageId && _selectedHero?.HeroId == CurrentTraining.HeroId;
 
-    /// <summary>Shows the training at a stage. Also refreshes the popup.</summary>
+    /// <summary>Shows the training at a stage, and selects the hero who is training.</summary>
     public void ShowStage(int fullStageId)
     {
         _stageId = fullStageId;
         var (_, _, map, _) = CampaignHelper.ExpandFullStageId(fullStageId);
         Title.Content = NameOf(fullStageId);
         Background.Show(map);
-        var heroes = DataAccountPlayer.PlayerHeroes!;
-        _cards.Show(heroes.Heroes, (card, hero) => card.Show(hero));
         StepIntervalText.Content = UtilityGame.Format("every_seconds".Localize(), Training.RewardIntervalSeconds);
-        SelectHero(heroes.GetPlayerHero(CurrentTraining.HeroId) ?? heroes.GetSelectedHero()!);
+        ShowHeroes(CurrentTraining.HeroId);
     }
 
     public void OnClickShowInfo() => MainMenuCanvas.Open<HelpTextPopup>(PanelType.HelpPopup)?.Show("training_desc".Localize());
@@ -60,14 +58,25 @@ public sealed class ModuleUITraining : AnimatedPanel
         CurrentHeroButton.Clicked.Add(_ => SelectHero(DataAccountPlayer.PlayerHeroes!.GetPlayerHero(CurrentTraining.HeroId)!));
         AccountSignals.TrainingChanged.Listen(this, () =>
         {
-            if (IsOpened) ShowStage(_stageId);
+            if (IsOpened) Refresh();
         });
     }
+
+    protected internal override void OnAccountReloaded() => Refresh();
 
     private static string NameOf(int fullStageId)
     {
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
         return $"{map}–{stage}, {UtilityGame.GetDifficultyName(difficulty)}";
+    }
+
+    private void Refresh() => ShowHeroes(_selectedHero!.HeroId);
+
+    private void ShowHeroes(int selectedHeroId)
+    {
+        var heroes = DataAccountPlayer.PlayerHeroes!;
+        _cards.Show(heroes.Heroes, (card, hero) => card.Show(hero));
+        SelectHero(heroes.GetPlayerHero(selectedHeroId) ?? heroes.GetSelectedHero()!);
     }
 
     private void SelectHero(PlayerHero hero)

@@ -52,7 +52,6 @@ public sealed class ModuleUIDailyDungeonScreen : UnanimatedPanel
             });
         // Skip tickets may be bought while this screen is open.
         SignalBase.Listen(this, Refresh, DungeonSignals.TicketsChanged, AccountSignals.RewardPopupRequested);
-        AccountSignals.PartsRequestAnswered.Listen(this, Refresh, PlayerDataType.DAILY_DUNGEON);
     }
 
     protected override void OnShow()
@@ -66,6 +65,12 @@ public sealed class ModuleUIDailyDungeonScreen : UnanimatedPanel
     }
 
     protected override void OnActivated() => Every(1, ShowTimeToNextTickets);
+
+    protected internal override void OnAccountReloaded()
+    {
+        Refresh();
+        ShowHeroes();
+    }
 
     private void Refresh()
     {

@@ -26,7 +26,7 @@ public sealed class ModuleUIMainSurvival : UnanimatedPanel
     protected override void OnCreated()
     {
         foreach (var (tab, button) in ElementBtns) button.WhenTurnedOn(() => Open(tab));
-        SignalBase.Listen(this, ShowBadge, AccountSignals.PartsRequestAnswered, SurvivalSignals.TalentsChanged);
+        SurvivalSignals.TalentsChanged.Listen(this, ShowBadge);
     }
 
     protected override void OnShow()
@@ -38,6 +38,8 @@ public sealed class ModuleUIMainSurvival : UnanimatedPanel
         ElementBtns[TabSurvival.REWARD].SetSilently(true);
         Open(TabSurvival.REWARD);
     }
+
+    protected internal override void OnAccountReloaded() => ShowBadge();
 
     /// <summary>Opens a tab. Its page is created on first use, then reused.</summary>
     private void Open(TabSurvival tab)

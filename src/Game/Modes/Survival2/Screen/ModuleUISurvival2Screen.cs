@@ -17,6 +17,7 @@ public sealed class ModuleUISurvival2Screen : UnanimatedPanel
     private const float NextWaveScreenFraction = 0.36f;
 
     private CellList<Survival2WaveBanner> _banners = null!;
+    private int _shownStartWave;
 
     [FromTemplate] private ScrollView Scroller { get; set; } = null!;
     [FromTemplate] private Template ElementSample { get; set; } = null!;
@@ -48,12 +49,6 @@ public sealed class ModuleUISurvival2Screen : UnanimatedPanel
         RewardButton.Clicked.Add(_ =>
             MainMenuCanvas.Open<ModuleUISeasonReward>(PanelType.SeasonRewardPopup)?.InitData(AssetPaths.Survival2RankRewards.Get()!.Ranges));
         Scroller.Scrolled.Add(_ => ShowArrows());
-        AccountSignals.PartsRequestAnswered.Listen(this, () =>
-        {
-            if (!IsOpened) return;
-            ShowBanners();
-            ScrollToNextWave(ScrollSeconds);
-        }, PlayerDataType.SURVIVAL2);
     }
 
     protected override void OnShow()
@@ -66,9 +61,18 @@ public sealed class ModuleUISurvival2Screen : UnanimatedPanel
         if (Run is { OfferedWave: > 0 and var wave }) MainMenuCanvas.Open<ModuleUIChooseCard>(PanelType.BuffCardSelect)?.Show(wave, ShowBanners);
     }
 
+    /// <summary>Updates the banners. The view stays where it is, unless the player's progress has changed.</summary>
+    protected internal override void OnAccountReloaded()
+    {
+        var previousStartWave = _shownStartWave;
+        ShowBanners();
+        if (_shownStartWave != previousStartWave) ScrollToNextWave(ScrollSeconds);
+    }
+
     private void ShowBanners()
     {
         if (Run is null) return;
+        _shownStartWave = Run.StartWave;
         var rules = Survival2Tables.Current.Config;
         _banners.Show([.. Enumerable.Range(1, rules.WaveCount)], (banner, wave) => banner.Show(wave, rules.HasCardOffer(wave)));
         CardCountTxt.Content = $"{"buff_card_count".Localize()} {Run.ChosenCardIds.Count}";

@@ -69,11 +69,15 @@ public sealed class FloorDetails : SceneComponent
             battleId => MapLevelManager.Instance.StartTowerFloor(floorId, difficulty, battleId), refused: () => _isRequestPending = false);
     }
 
-    protected override void OnCreated() => Team.Changed = () =>
+    protected override void OnCreated()
     {
-        UpdatePower();
-        TeamChanged?.Invoke();
-    };
+        Team.Changed = () =>
+        {
+            UpdatePower();
+            TeamChanged?.Invoke();
+        };
+        AccountSignals.PartsRequestAnswered.Listen(this, UpdatePower, PlayerDataType.HERO_COLLECTION);
+    }
 
     protected override void OnActivated()
     {

@@ -19,10 +19,6 @@ public sealed class ModuleUITowerScreen : UnanimatedPanel
     {
         NormalToggle.Changed.Add(isOn => OnTabToggled(isOn, DifficultyLevel.Normal));
         HardToggle.Changed.Add(isOn => OnTabToggled(isOn, DifficultyLevel.Hard));
-        AccountSignals.PartsRequestAnswered.Listen(this, () =>
-        {
-            if (IsOpened) FloorSelection.UpdateProgress();
-        }, PlayerDataType.TOWER);
     }
 
     /// <summary>
@@ -37,6 +33,8 @@ public sealed class ModuleUITowerScreen : UnanimatedPanel
         (isHard ? HardToggle : NormalToggle).SetSilently(true);
         OnClickTab(isHard ? DifficultyLevel.Hard : DifficultyLevel.Normal);
     }
+
+    protected internal override void OnAccountReloaded() => FloorSelection.UpdateProgress();
 
     private void OnTabToggled(bool isOn, DifficultyLevel difficulty)
     {

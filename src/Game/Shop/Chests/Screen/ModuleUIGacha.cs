@@ -62,7 +62,7 @@ public sealed class ModuleUIGacha : UnanimatedPanel
         foreach (var (tab, button) in ButtonTab) button.Toggle.WhenTurnedOn(() => OpenTab(tab));
         SingleDraw.Price.Clicked.Add(_ => Draw(isSingle: true));
         MultiDraw.Price.Clicked.Add(_ => Draw(isSingle: false));
-        SignalBase.Listen(this, Refresh, ShopSignals.Changed, ShopSignals.WishListSaved, AccountSignals.PartsRequestAnswered);
+        SignalBase.Listen(this, Refresh, ShopSignals.Changed, ShopSignals.WishListSaved);
     }
 
     protected override void OnFirstFrame() => After(Wait.Seconds(WishListDelaySeconds), () =>
@@ -82,6 +82,8 @@ public sealed class ModuleUIGacha : UnanimatedPanel
     }
 
     protected override void OnHide() => ChestBadge.MarkSeen();
+
+    protected internal override void OnAccountReloaded() => Refresh();
 
     private void OpenTab(GachaTab tab)
     {

@@ -81,6 +81,12 @@ public abstract class MenuPanel : BaseSceneBehaviour
     protected internal virtual void OnAfterClose() { }
 
     /// <summary>
+    /// Called while the panel is open, whenever the server has sent parts of the account again, for example after a
+    /// reconnect. Panels update what they show of the account, and keep the player's selection and input.
+    /// </summary>
+    protected internal virtual void OnAccountReloaded() { }
+
+    /// <summary>
     /// Finds a descendant by a path of object names, each of them at any depth below the previous one. A number is a
     /// child index: "cards/0" is the first card.
     /// </summary>

@@ -158,6 +158,15 @@ public sealed class PanelManager : SceneComponent
             FindCreatedPanel(_history[i].Type)?.Transform.SetAsLastSibling();
     }
 
+    /// <summary>Lets open panels update themselves, because the parts of the account that they show were replaced.</summary>
+    protected override void OnCreated() => AccountSignals.PartsRequestAnswered.Listen(this, answer =>
+    {
+        if (!answer.IsSuccess) return;
+        foreach (var panel in _panels.Values.ToArray())
+            if (panel != null && panel.IsOpened)
+                Log.Guard(panel.OnAccountReloaded, $"{panel.WindowType} after the account was reloaded");
+    });
+
     /// <summary>Opens a panel and moves it to the top of the panel history.</summary>
     private void OpenNext(MenuPanel panel, Action? onReturn)
     {

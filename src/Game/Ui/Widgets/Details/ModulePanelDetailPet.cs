@@ -5,6 +5,9 @@ public sealed class ModulePanelDetailPet : AnimatedPanel
 {
     private static readonly Color InactiveColor = Color.Hex("#6A7289");
 
+    /// <summary>Unique id of the player's own pet; 0 for a pet of another player.</summary>
+    private int _ownPetUId;
+
     [FromTemplate] private InventoryCell Cell { get; set; } = null!;
     [FromTemplate] private Text NameText { get; set; } = null!;
     [FromTemplate] private Text RarityText { get; set; } = null!;
@@ -24,6 +27,7 @@ public sealed class ModulePanelDetailPet : AnimatedPanel
     /// <param name="isOwn">Whether the pet belongs to the player, so that buttons for it are shown.</param>
     public void Show(Pet pet, PlayerHero? companion = null, bool isOwn = false)
     {
+        _ownPetUId = isOwn ? pet.UId : 0;
         if (isOwn) companion ??= DataAccountPlayer.Account.Heroes.Heroes.Find(hero => hero.Pets.Contains(pet));
         var (record, levels) = (ItemRecords.Find(ResourceType.Pet, pet.PetId)!, AssetPaths.PetLevels.Get(pet.PetId)!);
         Cell.LoadItem(pet);
@@ -45,6 +49,11 @@ public sealed class ModulePanelDetailPet : AnimatedPanel
     {
         Close();
         MainMenuCanvas.Open(PanelType.PetInventoryScreen);
+    }
+
+    protected internal override void OnAccountReloaded()
+    {
+        if (DataAccountPlayer.Account.FindPet(_ownPetUId) is { } pet) Show(pet, isOwn: true);
     }
 
     /// <summary>Damage of the pet, as a percentage of its hero's damage.</summary>
