@@ -50,6 +50,21 @@ public sealed class EventScreenTests : HubTestBase
         Assert.Empty(Game.LoggedProblems);
     }
 
+    /// <summary>Rewards that the player claims on the screen can count for the same event.</summary>
+    [Fact]
+    public void OpenScreensRequestNewProgress()
+    {
+        foreach (var liveEvent in LiveEvents.All.Values.Where(liveEvent => liveEvent.ProgressNotification is not null))
+        {
+            StartEvent(liveEvent, day: 0);
+            MainMenuCanvas.Open(liveEvent.Screen);
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+            var previousProgress = liveEvent.Progress;
+            ChangeAccount(account => Server.Notify(account, liveEvent.ProgressNotification!.Value));
+            Game.StepUntil(() => liveEvent.Progress != previousProgress);
+        }
+    }
+
     /// <summary>A purchase refreshes the screen before its countdown has noticed the end of the event.</summary>
     [Fact]
     public void EventScreenClosesWithTheLastEvent()

@@ -38,15 +38,22 @@ public static class LiveEventExtensions
             if (liveEvent.ActiveContext is { } context) PlayerLocalData.Instance.SaveSeenTime(page, context.Run.StartTime);
         }
 
-        /// <summary>Updates the event if this notification from the server concerns it.</summary>
+        /// <summary>
+        /// Updates the event if this notification from the server concerns it. While its screen is open, the new progress
+        /// is requested at once: rewards that the player claims there can count for the same event.
+        /// </summary>
         public void HandleNotification(NotificationType notification)
         {
+            var isOutdated = false;
             if (liveEvent.Progress is ServerCountedProgress progress)
             {
                 progress.HasNewProgress |= notification == liveEvent.ProgressNotification;
                 progress.HasNewClaimableReward |= notification == liveEvent.ClaimableNotification;
+                isOutdated = notification == liveEvent.ProgressNotification || notification == liveEvent.ClaimableNotification;
             }
-            if (liveEvent.RefreshNotifications.Contains(notification)) LiveEventRequests.RequestProgress(liveEvent.Type);
+            if (liveEvent.RefreshNotifications.Contains(notification)
+                || isOutdated && MainMenuCanvas.Instance?.Panels.GetOpenPanel(liveEvent.Screen) != null)
+                LiveEventRequests.RequestProgress(liveEvent.Type);
         }
 
         /// <summary>

@@ -51,12 +51,6 @@ public sealed class ModuleUIEvent : UnanimatedPanel, IHubDestination
             if (page != _selected) Select(page);
         });
         SignalBase.Listen(this, Refresh, LiveEventSignals.ProgressReceived, ShopSignals.Bought, ShopSignals.Changed);
-        // Rewards can contribute to the progress of the same event. The progress is then outdated.
-        SessionSignals.ServerNotified.Listen(this, _ =>
-        {
-            if (IsOpened && _selected is { LiveEvent: { Progress: not null } liveEvent } && IsOutdated(liveEvent))
-                LiveEventRequests.RequestProgress(liveEvent.Type);
-        });
     }
 
     protected override void OnActivated() => Every(1, Tick);
