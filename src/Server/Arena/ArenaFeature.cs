@@ -226,7 +226,8 @@ public sealed class ArenaFeature : Feature
         journal.Add(battle);
         Server.ArenaLeaderboard.UpdateScore(defender);
         journal.HasNewAttacks = true;
-        if (Server.IsOnline(defender)) NotifyOfAttacks(defender);
+        // Attacks by bots are simulated several at a time, and announced together.
+        if (battle.AttackerId > 0 && Server.IsOnline(defender)) NotifyOfAttacks(defender);
         return battle.EloChange;
     }
 

@@ -144,6 +144,8 @@ public sealed class ArenaTests : IDisposable
         Read(attacker, account => account.Get<ArenaJournal>().FoundOpponents = [_server.ArenaLeaderboard.GetOpponentInfo(_server.Accounts.Open(defenderId)!)]);
         StartBattle(attacker, defenderId);
         CompleteBattle(attacker, defenderId, isWin: true);
+        // Bots only attack players who have fought themselves.
+        Read(attacker, _ => _server.Accounts.Open(defenderId)!.Get<PlayerArena>().BattleCount = 1);
 
         using var defender = Connect("somebody");
         var notificationCount = 0;
