@@ -28,6 +28,9 @@ public sealed class GameServer : IDisposable
     private readonly Dictionary<int, Operation> _operations;
     private readonly HashSet<Session> _sessions = [];
     private readonly Dictionary<long, Session> _sessionsByAccount = [];
+
+    /// <summary>Notifications of the current request, by account.</summary>
+    private readonly Dictionary<Account, PlayerDataMask> _notifications = [];
     private readonly ServerOptions _options;
     private readonly DataFolderLock _folderLock;
     private readonly AccountStore _store;
@@ -60,7 +63,7 @@ public sealed class GameServer : IDisposable
             _folderLock.Dispose();
             throw;
         }
-        Accounts = new Accounts(_store);
+        Accounts = new Accounts(_store) { RequestEnded = SendNotifications };
         Treasury = new Treasury(this);
         Rewards = new Rewards(this);
         ArenaLeaderboard = new ArenaLeaderboard(this);
@@ -162,9 +165,12 @@ public sealed class GameServer : IDisposable
         if (_sessionsByAccount.TryGetValue(account.Id, out var session)) session.Push(opCode, write);
     }
 
-    /// <summary>Notifies a player, if online, of a change to the account.</summary>
+    /// <summary>
+    /// Notifies a player, if online, of a change to the account. The player gets one message for all notifications of a
+    /// request, once its changes are saved.
+    /// </summary>
     public void Notify(Account account, NotificationType notification) =>
-        Push(account, OpCode.SERVER_NOTICE, push => new PlayerDataMask().With((int)notification).Serialize(push));
+        _notifications[account] = _notifications.GetValueOrDefault(account).With((int)notification);
 
     internal bool IsOnline(Account account) => _sessionsByAccount.ContainsKey(account.Id);
 
@@ -374,6 +380,13 @@ public sealed class GameServer : IDisposable
         request.Session.BeginMessage(request.Answer, opCode);
         request.Answer.PutShort((short)reason);
         request.Session.Send(request.Answer);
+    }
+
+    private void SendNotifications(bool isSaved)
+    {
+        if (isSaved)
+            foreach (var (account, types) in _notifications) Push(account, OpCode.SERVER_NOTICE, types.Serialize);
+        _notifications.Clear();
     }
 
     /// <summary>Logs a session in to an account, and disconnects any other session of the same account.</summary>

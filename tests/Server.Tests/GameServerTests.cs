@@ -307,6 +307,33 @@ public class GameServerTests
     }
 
     [Fact]
+    public void NotificationsOfARequestArriveTogether()
+    {
+        using var world = new TestWorld();
+        using var folder = new TemporaryFolder();
+        using var server = new GameServer(folder.Options());
+        using var client = new TestClient(server.GamePort, folder.Path, "somebody");
+        client.Connect();
+        world.StepUntil(() => client.Login.PlayerId > 0);
+        var messages = new List<string>();
+        client.On(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), notice => messages.Add(string.Join(' ', notice.Types)));
+        Notify(NotificationType.QUEST_UPDATE, NotificationType.MAIL_CHANGED, NotificationType.QUEST_UPDATE);
+        Assert.Throws<InvalidOperationException>(() => server.Accounts.RunAndSave(() =>
+        {
+            Notify(NotificationType.FRIEND_ADD);
+            throw new InvalidOperationException();
+        }));
+        Notify(NotificationType.GUILD_UPDATE);
+        world.StepUntil(() => messages.Contains("GUILD_UPDATE"));
+        Assert.Equal(["MAIL_CHANGED QUEST_UPDATE", "GUILD_UPDATE"], messages);
+
+        void Notify(params NotificationType[] types) => server.Accounts.RunAndSave(() =>
+        {
+            foreach (var type in types) server.Notify(server.Accounts.Open(client.Login.PlayerId)!, type);
+        });
+    }
+
+    [Fact]
     public void FailedTransactionsAreRolledBack()
     {
         using var folder = new TemporaryFolder();

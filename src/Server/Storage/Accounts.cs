@@ -18,6 +18,9 @@ public sealed class Accounts(AccountStore store)
 
     internal AccountStore Store => store;
 
+    /// <summary>Called after each request, with whether its changes were saved.</summary>
+    internal Action<bool>? RequestEnded { get; set; }
+
     public Account Create()
     {
         var account = Open(store.Create())!;
@@ -72,6 +75,7 @@ public sealed class Accounts(AccountStore store)
             return;
         }
         _isChanging = true;
+        var isSaved = false;
         try
         {
             store.RunInTransaction(() =>
@@ -80,6 +84,7 @@ public sealed class Accounts(AccountStore store)
                 foreach (var account in _changed) account.Save();
                 onSaved?.Invoke(store.HasChanged);
             });
+            isSaved = true;
         }
         catch
         {
@@ -94,6 +99,7 @@ public sealed class Accounts(AccountStore store)
             _changed.Clear();
             _created.Clear();
             _isChanging = false;
+            RequestEnded?.Invoke(isSaved);
         }
     }
 
