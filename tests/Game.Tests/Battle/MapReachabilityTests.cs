@@ -31,6 +31,9 @@ public sealed class MapReachabilityTests : IDisposable
         var (left, right) = (_map.MapLeft + MapMargin, _map.MapRight - MapMargin);
         var unreachable = _floors.SelectMany(column => column).Where(floor => floor.X > left && floor.X < right && !reached.Contains(floor)).ToList();
         Assert.True(unreachable.Count == 0, $"no way leads to {DescribePositions(unreachable)}");
+        foreach (var box in new MapLayout(_map.Object.GetInChildren<Tilemap>()!).Find('*'))
+            Assert.True(reached.Any(floor => MathF.Abs(floor.X - box.X) < ColumnSpacing && MathF.Abs(floor.Y - box.Y) < 0.1f),
+                $"the hidden box at {MapTests.DescribePosition(_map, box)} floats");
         // Searches backwards for all positions from which the start can be reached.
         var reversedMoves = new Dictionary<Floor, List<Floor>>();
         foreach (var floor in reached)
