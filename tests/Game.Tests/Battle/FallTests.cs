@@ -136,4 +136,18 @@ public sealed class FallTests : IDisposable
         _world.Step(120);
         Assert.InRange(_hero.Links.AnimationContainer.Transform.Position.X, 0, 7 * HeroBattle.CellSize - 1.2f);
     }
+
+    /// <summary>A hero who replaces one who died below a platform still counts as grounded. The hero must not return to the air below it.</summary>
+    [Fact]
+    public void HeroReturnsFromHoleToGround()
+    {
+        var (holes, ground) = (new Holes(), _hero.Transform.Position);
+        holes.HandleFall(_hero);
+        Template.FromText("""<object name="platform" position="4 6" layer="Platform"><BoxCollider size="8 0.2" /></object>""").Create();
+        _hero.SetPosition(new Vector3(4, 5.5f, 0));
+        holes.HandleFall(_hero);
+        _hero.SetPosition(ground with { Y = Holes.FallLimitY - 1 });
+        holes.HandleFall(_hero);
+        Assert.Equal(ground, _hero.Transform.Position);
+    }
 }

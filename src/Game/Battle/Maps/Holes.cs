@@ -11,6 +11,9 @@ public sealed class Holes
     /// <summary>Minimum distance of a safe position from a hole.</summary>
     private const float SafeMargin = 0.8f;
 
+    /// <summary>Maximum distance between the feet of a standing hero and the ground, which is greatest on a slope.</summary>
+    private const float MaxGroundDistance = 0.4f;
+
     /// <summary>Minimum distance from the barriers for a hero who returns to a closed arena.</summary>
     private const float BarrierMargin = 1;
 
@@ -32,7 +35,7 @@ public sealed class Holes
     /// <param name="arena">The arena that is closed at the moment; null for none.</param>
     public void HandleFall(PlayerController hero, MapArena? arena = null)
     {
-        if (hero.State.IsGrounded && IsGroundAt(hero, -SafeMargin) && IsGroundAt(hero, SafeMargin)) _safePosition = hero.Transform.Position;
+        if (IsStanding(hero) && IsGroundAt(hero, -SafeMargin) && IsGroundAt(hero, SafeMargin)) _safePosition = hero.Transform.Position;
         if (hero.State.IsDead || !HasFallen(hero)) return;
         // The arena may have closed before the hero had a safe position in it.
         hero.SetPosition(arena is null ? _safePosition
@@ -42,6 +45,9 @@ public sealed class Holes
     }
 
     private static bool HasFallen(BaseCharacterController unit) => unit.Transform.Position.Y < FallLimitY;
+
+    /// <summary>A hero who replaces one who died in the air still counts as grounded at first, so this checks the ground, too.</summary>
+    private static bool IsStanding(PlayerController hero) => hero.State.IsGrounded && Terrain.FindGround(hero.Position2D, out _, MaxGroundDistance);
 
     private static bool IsGroundAt(PlayerController hero, float offsetX) => Terrain.FindGround(hero.Position2D + new Vector2(offsetX, 1), out _, 2.5f);
 }
