@@ -62,6 +62,8 @@ public sealed class MapReachabilityTests : IDisposable
             foreach (var blockage in zone.Object.Get<ArenaBarriers>()!.Barriers)
             {
                 var barrier = blockage.Transform.Position;
+                Assert.False(GetColumn(barrier.X) is [_, ..] column && column.TrueForAll(static floor => floor.IsPlatform),
+                    $"the barrier of arena {zone.Index} at {barrier.X:F1} stands on a platform, and one gets through below it");
                 // Some barriers stand inside the rock at the end of the map.
                 if (GetColumn(barrier.X).Where(floor => !floor.IsPlatform).MinBy(floor => floor.Y) is { } ground
                     && MathF.Abs(ground.X - barrier.X) < ColumnSpacing)
