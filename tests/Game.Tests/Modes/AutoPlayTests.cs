@@ -65,6 +65,23 @@ public sealed class AutoPlayTests : IDisposable
         }
     }
 
+    /// <summary>Lamia's guards protect her. Heroes who avoided her didn't get to the guard on her other side.</summary>
+    [Fact]
+    public void HeroDoesNotRetreatFromProtectedEnemy()
+    {
+        StartBattle(id: 1);
+        var (protectedEnemy, guard) = (SpawnEnemy("enemy/walker", new Vector2(1, 0)), SpawnEnemy("enemy/walker", new Vector2(6, 0)));
+        protectedEnemy.CanBeTargeted = false;
+        protectedEnemy.SetPaused(true);
+        guard.SetPaused(true);
+        for (var frame = 0; frame < 300; frame++)
+        {
+            _world.Step();
+            Assert.Equal(0, Hero.AutoPlay.MoveInput);
+        }
+        Assert.InRange(guard.Stats.Health.Fraction, 0, 0.99f);
+    }
+
     [Fact]
     public void HeroDropsOntoEnemyWithoutTurning()
     {

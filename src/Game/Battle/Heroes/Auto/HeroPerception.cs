@@ -79,8 +79,8 @@ internal sealed class HeroPerception(PlayerController hero)
 
     /// <summary>
     /// Whether an enemy can be a target. An opponent's hero only has to be alive and able to act. Any other enemy also
-    /// has to be vulnerable at the moment.
+    /// has to be vulnerable at the moment, and not protected by others.
     /// </summary>
     private static bool CanBeTarget(BaseCharacterController enemy) =>
-        enemy.OrNull() is PlayerController { State: var state } ? state is { IsControlled: true, IsDead: false } : enemy.CanLoseHealth;
+        enemy.OrNull() is PlayerController { State: var state } ? state is { IsControlled: true, IsDead: false } : enemy.CanLoseHealth && enemy.CanBeTargeted;
 }
