@@ -98,6 +98,22 @@ public sealed class AutoPlayTests : IDisposable
         Assert.InRange(turns, 0, 1);
     }
 
+    /// <summary>Some skills hovered above the ground for their whole duration if the hero left the platform below.</summary>
+    [Fact]
+    public void HeroStaysOnPlatformDuringSkill()
+    {
+        StartBattle(id: 2);
+        Template.FromText("<object name=\"ledge\" position=\"400 8\" layer=\"Platform\"><BoxCollider size=\"20 1\" /></object>").Create();
+        Hero.AutoPlay.IsAutoAttack = false;
+        Hero.SetPosition(new Vector3(400, 8.6f, 0));
+        _world.StepUntil(() => Hero.Movement.IsOnPlatform);
+        Hero.PlayerActionController.UseSkill(SkillSlot.Skill1);
+        SpawnEnemy("enemy/walker", new Vector2(1, -6)).SetPaused(true);
+        Hero.AutoPlay.IsAutoAttack = true;
+        _world.StepUntil(() => !Hero.State.IsGrounded);
+        Assert.False(Hero.State.IsUsingSkill);
+    }
+
     [Theory, MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]
     public void EveryHeroUsesAllSkills(int id)
     {

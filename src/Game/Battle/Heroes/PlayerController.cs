@@ -160,6 +160,11 @@ public partial class PlayerController : BaseCharacterController
         foreach (var hitbox in SwitchInSkillHitboxes) hitbox.SetDamage(damage);
     }
 
+    /// <summary>
+    /// Drops the hero through a platform, unless an action is in progress. Returns false if the hero doesn't drop.
+    /// </summary>
+    public bool DropThroughPlatform() => CanStartAction && Movement.DropThroughPlatform();
+
     /// <summary>Turns the hero to a target, unless an action is in progress.</summary>
     public void LookAtTarget(BaseCharacterController target)
     {
@@ -293,7 +298,7 @@ public partial class PlayerController : BaseCharacterController
         var actions = PlayerActionController;
         if (isAttack && State is { IsAttacking: false, IsDashAttacking: false }) StartAttack();
         else if (isJump) StartJump();
-        else if (CanStartAction && InputHandler.IsDropRequested) Movement.DropThroughPlatform();
+        else if (InputHandler.IsDropRequested) DropThroughPlatform();
 
         // The hero can run during some skills.
         if (move != 0 && !IsAttacking && !PlayerState.IsDashing && State.IsControlled)

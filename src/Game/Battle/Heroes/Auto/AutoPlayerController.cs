@@ -216,7 +216,7 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
     internal void Descend()
     {
         if (!IsGrounded) MoveInput = HorizontalDistance > hero.MinAttackRange ? DirectionToEnemy : 0;
-        else if (!hero.Movement.DropThroughPlatform()) Run(hero.State.IsFacingLeft ? -1 : 1);
+        else if (!hero.DropThroughPlatform()) Run(hero.State.IsFacingLeft ? -1 : 1);
     }
 
     /// <summary>Retreats to the side with more space. A dash also avoids damage.</summary>

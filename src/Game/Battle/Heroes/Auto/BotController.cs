@@ -93,7 +93,7 @@ public sealed class BotController(PlayerController hero, BattleTeam opponents, B
         if (direction.Y > MinJumpHeight && MathF.Abs(direction.X) < MaxJumpDistance) IsJumpRequested = hero.State.IsGrounded
             || hero.Movement.PredictSecondsToTop() < JumpTopToleranceSeconds;
         // Drops through the platform that the hero stands on, or walks off its end.
-        else if (direction.Y < -MinJumpHeight && !hero.Movement.DropThroughPlatform() && DirectionToTarget == 0) MoveInput = hero.Movement.FacingDirection;
+        else if (direction.Y < -MinJumpHeight && !hero.DropThroughPlatform() && DirectionToTarget == 0) MoveInput = hero.Movement.FacingDirection;
     }
 
     /// <summary>Moves away from the target. At the same position, the hero walks straight on.</summary>
