@@ -98,6 +98,21 @@ public sealed class AutoPlayTests : IDisposable
         Assert.InRange(turns, 0, 1);
     }
 
+    /// <summary>Hazards and flying bullets may kill several enemies one after the other.</summary>
+    [Fact]
+    public void HeroWaitsOnlyOnceWhileTargetsDie()
+    {
+        StartBattle(id: 0);
+        for (var i = 0; i < 3; i++) SpawnEnemy("enemy/walker", new Vector2(1.5f + i / 5f, 0)).SetPaused(true);
+        _world.StepUntil(() => Hero.State.IsAttacking);
+        for (var i = 0; i < 2; i++)
+        {
+            Hero.AutoPlay.Enemy.OnDead(Vector3.Zero);
+            _world.Step(25);
+        }
+        Assert.True(Hero.State.IsAttacking);
+    }
+
     /// <summary>Some skills hovered above the ground for their whole duration if the hero left the platform below.</summary>
     [Fact]
     public void HeroStaysOnPlatformDuringSkill()

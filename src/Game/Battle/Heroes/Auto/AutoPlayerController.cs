@@ -124,7 +124,9 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
         _enemies = battle.Opponents;
         if (_perception.FindEnemy(_enemies) is { } enemy)
         {
-            if (enemy != Enemy && Enemy.OrNull() is not { State.IsDead: false }) _reactionEndTime = World.Time.Now + ReactionSeconds;
+            // The hero doesn't wait again if the new target dies meanwhile, for example by a bullet that is still flying.
+            if (enemy != Enemy && Enemy.OrNull() is not { State.IsDead: false } && World.Time.Now > _reactionEndTime)
+                _reactionEndTime = World.Time.Now + ReactionSeconds;
             Enemy = enemy;
             if (World.Time.Now > _pauseEndTime && (World.Time.Now > _reactionEndTime || ShouldRetreat()))
                 (enemy.OrNull() is PlayerController ? hero.DuelAutoPlayAI : hero.AutoPlayAI)?.Evaluate(this);
