@@ -42,7 +42,8 @@ public sealed class AutoPlayTests : IDisposable
         {
             var wasAttacking = Hero.State.IsDashAttacking;
             _world.Step();
-            if (Hero.State.IsDashAttacking && !wasAttacking && Hero.State.IsFacingLeft == Hero.AutoPlay.Enemy.Position2D.X > Hero.Position2D.X) uselessAttacks++;
+            var isEnemyBehind = Hero.State.IsFacingLeft == Hero.AutoPlay.Enemy.Position2D.X > Hero.Position2D.X;
+            if (Hero.State.IsDashAttacking && !wasAttacking && isEnemyBehind) uselessAttacks++;
             if (MathF.Abs(enemy.Position2D.X - Hero.Position2D.X) < 2) closeFrames++;
         }
         Assert.Equal(0, uselessAttacks);
