@@ -5,6 +5,9 @@ namespace Eightfold.Tests;
 /// <summary>Arena duels between heroes.</summary>
 public sealed class DuelTests : IDisposable
 {
+    /// <summary>X position of a ledge in the arena.</summary>
+    private const float LedgeX = 3.6f;
+
     private readonly GameWorld _world = new();
 
     /// <summary>Opponent of the next duel. Null for a copy of the player's own team.</summary>
@@ -243,7 +246,6 @@ public sealed class DuelTests : IDisposable
     [Fact]
     public void AILeavesLedgeToReachOpponent()
     {
-        const float LedgeX = 3.6f;
         StartDuel(CreateTrainedHero(3));
         var (hero, opponentHero) = (Duel.PlayerTeam.CurrentHero, Duel.OpponentTeam.CurrentHero);
         GameManager.Instance.Cheats.AreAIHeroesPassive = true;
@@ -254,6 +256,30 @@ public sealed class DuelTests : IDisposable
         Assert.True(opponentHero.Position2D.Y > hero.Position2D.Y + 2);
         GameManager.Instance.Cheats.AreAIHeroesPassive = false;
         _world.StepUntil(() => opponentHero.State.IsGrounded && opponentHero.Position2D.Y < hero.Position2D.Y + 2);
+    }
+
+    public static IEnumerable<object[]> StandingOpponents =>
+        from heroId in Enumerable.Range(0, PlayerHeroes.PlayableCount) from isOnLedge in (bool[])[false, true] select (object[])[heroId, isOnLedge];
+
+    /// <summary>The opponent doesn't move, on the ground or on a ledge above the AI's hero.</summary>
+    [Theory]
+    [MemberData(nameof(StandingOpponents))]
+    public void AIUsesAllSkillsAgainstStandingOpponent(int heroId, bool isOnLedge)
+    {
+        StartDuel(CreateTrainedHero(heroId));
+        var (hero, opponentHero) = (Duel.PlayerTeam.CurrentHero, Duel.OpponentTeam.CurrentHero);
+        GameManager.Instance.Cheats.IsHeroInvulnerable = true;
+        if (isOnLedge) hero.Transform.Teleport(hero.Transform.Position with { X = LedgeX, Y = 0 });
+        _world.StepUntil(() => hero.State.IsGrounded);
+        hero.Statuses.Request(this, UnitStatus.Immovable);
+        var unusedSkills = opponentHero.PlayerActionController.Skills.ToList();
+        Assert.Equal(4, unusedSkills.Count);
+        for (var frame = 0; frame < 60 * 60 && unusedSkills.Count > 0; frame++)
+        {
+            _world.Step();
+            unusedSkills.RemoveAll(skill => skill.IsInProgress);
+        }
+        Assert.Empty(unusedSkills);
     }
 
     /// <summary>

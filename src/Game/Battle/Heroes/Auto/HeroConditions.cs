@@ -33,6 +33,7 @@ internal static class HeroConditions
         ["InCorner"] = static (hero, target, maxDistance) => GetDistanceToEdge(hero, hero.Position2D.X < target.Position2D.X ? -1 : 1) <= maxDistance[0],
 
         ["InGround"] = static (hero, _, _) => hero.State.IsGrounded,
+        ["OnPlatform"] = static (hero, _, _) => hero.State.IsGrounded && hero.Movement.IsOnPlatform,
         ["InAir"] = static (hero, _, _) => hero.State.IsInAir,
         ["Idle"] = static (hero, _, _) => hero.SpineController.IsIdlePlaying,
         ["CanDash"] = static (hero, _, _) => hero.PlayerActionController.Dash.CanDash,
