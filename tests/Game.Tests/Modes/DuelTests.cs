@@ -307,6 +307,23 @@ public sealed class DuelTests : IDisposable
         Assert.InRange(turns, 1, 6);
     }
 
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void AIAttacksOnlyInDashTowardsOpponent(bool isDashTowardsOpponent, int expectedAttacks)
+    {
+        StartDuel(heroes: 1);
+        GameManager.Instance.Cheats.AreAIHeroesPassive = true;
+        _world.StepUntil(() => Duel.SecondsToStart < 0);
+        var (hero, opponentHero) = (Duel.PlayerTeam.CurrentHero, Duel.OpponentTeam.CurrentHero);
+        opponentHero.Transform.Teleport(hero.Transform.Position + new Vector3(2, 0, 0));
+        opponentHero.SetFacingLeft(isDashTowardsOpponent);
+        opponentHero.PlayerActionController.Dash.Execute();
+        GameManager.Instance.Cheats.AreAIHeroesPassive = false;
+        _world.StepUntil(() => !opponentHero.PlayerState.IsDashing);
+        Assert.Equal(expectedAttacks, opponentHero.PlayerActionController.DashAttackUseCount);
+    }
+
     /// <summary>Otherwise, the hero would stand still in the middle of the opponent's skill.</summary>
     [Fact]
     public void AIMovesAwayFromOpponentAtSamePosition()
