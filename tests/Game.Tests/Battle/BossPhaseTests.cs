@@ -59,7 +59,7 @@ public sealed class BossPhaseTests : HeroTestBase
         Assert.True(summonSkill.CanCast());
         boss.Cast(summonSkill);
         _world.StepUntil(() => boss.CurrentSkill is null);
-        summonSkill.Reset(summonSkill.Info);
+        _world.StepUntil(() => summonSkill.IsCooldownOver);
         Assert.Equal((1, false), (_spawned.Count, summonSkill.CanCast()));
         _spawned[0].OnDead(default);
         Assert.True(summonSkill.CanCast());

@@ -249,6 +249,24 @@ public sealed class EnemyKindTests : HeroTestBase
         }
     }
 
+    /// <summary>Minions that outlive their summoner don't keep the next enemy of its kind from summoning.</summary>
+    [Theory]
+    [InlineData(EnemyIdEnum.BellRinger, 1)]
+    [InlineData(EnemyIdEnum.Mage, 2)]
+    public void PooledEnemySummonsAgain(EnemyIdEnum kind, int slot)
+    {
+        var enemy = SpawnEnemy(kind, 6);
+        Assert.True(enemy.GetSkill(slot)!.CanCast());
+        for (var i = 0; i < 2; i++)
+        {
+            enemy.Cast(enemy.GetSkill(slot)!);
+            _world.StepUntil(() => enemy.CurrentSkill is null);
+        }
+        enemy.OnDead(default);
+        enemy.ReturnToPool();
+        Assert.True(SpawnEnemy(kind, 6).GetSkill(slot)!.CanCast());
+    }
+
     [Theory]
     [InlineData(EnemyIdEnum.ArmoredSoul)]
     [InlineData(EnemyIdEnum.Sword)]

@@ -38,6 +38,9 @@ public abstract class AttackAction
     /// <param name="getPreloadedPath">Returns the path of an effect for the costume, and preloads the given number of instances.</param>
     protected internal virtual void UseCostumeEffects(Func<string, int, string> getPreloadedPath) { }
 
+    /// <summary>Resets the action when its unit begins a new life.</summary>
+    protected internal virtual void Reset() { }
+
     protected internal abstract void Execute(AttackRunner attack);
 
     /// <summary>Called in each frame of the step, even if the action hasn't been triggered.</summary>

@@ -138,7 +138,14 @@ public class EnemySkill
     }
 
     /// <summary>Resets the skill for a new spawn.</summary>
-    public virtual void Reset(NonHeroSkillData? info) => (Info, _readyAt, PassedThresholdCount, _hadAllMinions, IsDisabled) = (info, 0, 0, false, false);
+    public virtual void Reset(NonHeroSkillData? info)
+    {
+        (Info, _readyAt, PassedThresholdCount, _hadAllMinions, IsDisabled) = (info, 0, 0, false, false);
+        foreach (var steps in StepVariants)
+            foreach (var step in steps)
+                foreach (var action in step.Actions)
+                    action.Reset();
+    }
 
     /// <summary>Whether the skill can be used now, at any distance from the target.</summary>
     public virtual bool CanCast() =>

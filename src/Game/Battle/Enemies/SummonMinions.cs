@@ -63,6 +63,13 @@ public sealed class SummonMinions : AttackAction
         }
     }
 
+    /// <summary>Minions from the summoner's previous life no longer count.</summary>
+    protected internal override void Reset()
+    {
+        _minions.Clear();
+        _bossLimit = int.MaxValue;
+    }
+
     protected internal override void Execute(AttackRunner attack)
     {
         if (attack.Unit.OrNull() is EnemyController summoner
