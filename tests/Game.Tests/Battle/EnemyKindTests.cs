@@ -267,6 +267,23 @@ public sealed class EnemyKindTests : HeroTestBase
         Assert.True(SpawnEnemy(kind, 6).GetSkill(slot)!.CanCast());
     }
 
+    /// <summary>An enemy that was knocked into a hole has never landed. The next one from the pool must not wait for a landing when it dies.</summary>
+    [Fact]
+    public void CorpseDisappearsAfterPreviousFallIntoHole()
+    {
+        var enemy = SpawnEnemy(EnemyIdEnum.Sword, 6);
+        enemy.HitReaction.KnockBack(HitWeight.Heavy, pushesLeft: false);
+        _world.Step(5);
+        enemy.OnDead(default);
+        enemy.ReturnToPool();
+        SpawnEnemy(EnemyIdEnum.Sword, 6);
+        enemy.SpineController.PlayRun();
+        _world.Step(20);
+        enemy.OnDead(default);
+        _world.Step(400);
+        Assert.False(enemy.Object.IsActive);
+    }
+
     [Theory]
     [InlineData(EnemyIdEnum.ArmoredSoul)]
     [InlineData(EnemyIdEnum.Sword)]

@@ -70,6 +70,8 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
             if (!enemy.State.IsDead) enemy.PlayIdle();
         }
         if (entry == _invulnerableEntry) enemy.Statuses.Release(this);
+        // The skeleton reuses the entry. A later death on the ground must not wait for a landing.
+        if (entry == _deathEntry) _deathEntry = null;
         enemy.CurrentSkill?.OnAnimationEnded(entry);
     }
 
