@@ -235,12 +235,13 @@ public sealed class EnemyKindTests : HeroTestBase
         {
             var enemy = SpawnEnemy(kind, 6);
             var state =
-                $"{enemy.Stats.Health.Fraction} {enemy.Stats.MoveSpeed.Value} {enemy.IsFlyingCharacter} {enemy.State.IsGrounded} {enemy.Transform.LocalScale} {enemy.SkeletonAnimation.Glow} {enemy.SpineController.FormSuffix} {enemy.CanTakeHits} {enemy.IsOptional} "
+                $"{enemy.Stats.Health.Fraction} {enemy.Stats.MoveSpeed.Value} {enemy.IsFlyingCharacter} {enemy.State.IsGrounded} {enemy.Transform.LocalScale} {enemy.SkeletonAnimation.Glow} {enemy.SkeletonAnimation.TimeScale} {enemy.SpineController.FormSuffix} {enemy.CanTakeHits} {enemy.IsOptional} "
                     + string.Join(',', enemy.Skills.Select(skill => enemy.GetSkill(skill.Slot)?.CanCast()));
             if (spawnCount == 1) initialState = state;
             Assert.Equal(initialState, state);
             if (spawnCount % 2 == 0 && enemy.Skills is [var skill, ..]) enemy.Cast(skill);
             _world.Step(20);
+            if (spawnCount == 5) enemy.FallAsleep();
             enemy.OnDead(default);
             // One enemy is removed during its death animation.
             _world.Step(spawnCount == 9 ? 5 : 70);

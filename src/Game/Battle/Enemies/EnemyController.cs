@@ -275,7 +275,6 @@ public partial class EnemyController : BaseCharacterController, IDamageProvider,
     protected override void OnDeactivated()
     {
         CurrentSkill?.Stop();
-        if (IsClone) SkeletonAnimation.Alpha = 1;
         (IsBoss, IsClone, _summoner) = (_isBossByDefault, false, null);
     }
 

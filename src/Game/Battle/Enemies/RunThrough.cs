@@ -6,9 +6,9 @@ public sealed class RunThrough : EnemySkill
     public override void Reset(NonHeroSkillData? info)
     {
         base.Reset(Enemy.IsElite ? info : null);
-        // There is no entrance. The elite is hidden until the run begins.
-        Enemy.SkeletonAnimation.Alpha = Enemy.IsElite ? 0 : 1;
         if (!Enemy.IsElite) return;
+        // There is no entrance. The elite is hidden until the run begins.
+        Enemy.SkeletonAnimation.Alpha = 0;
         Enemy.IsBoss = false;
         Enemy.Statuses.Request(this, UnitStatus.HitImmune | UnitStatus.Invulnerable);
         Enemy.RunIfAliveAfter(0, () =>

@@ -241,6 +241,7 @@ public abstract partial class BaseCharacterController : SceneComponent
         SetPaused(false);
         Statuses.Clear();
         ReattachPart();
+        (SkeletonAnimation.TimeScale, SkeletonAnimation.Alpha) = (1, 1);
         // Clears the pose of the previous death. A flying unit has died on the ground.
         (State.IsGrounded, State.IsFacingLeft, Transform.LocalRotation) = (false, false, Quaternion.Identity);
         SpineController.ResetSkeleton();
