@@ -47,6 +47,22 @@ public sealed class CannonTests : IDisposable
         Assert.InRange(rockets.Count, 5, 10);
     }
 
+    /// <summary>The mini-gun shares its pooled bullets with an ultimate skill that pierces enemies.</summary>
+    [Fact]
+    public void MiniGunDoesNotPierceEnemies()
+    {
+        World.Assets.Template("effects/battle")!.Create();
+        var hero = HeroBattle.Start(new string('#', 60), column: 30).Hero;
+        var cannon = BattleFx.Instance.Play("effects/shots/cannon", hero.Position2D).Get<CannonController>()!;
+        cannon.SetOwner(hero);
+        cannon.SetDamage(new AttackerDamage());
+        var bullet = BattleFx.Instance.Play(cannon.BulletTemplate, hero.Position2D).Get<Bullet>()!;
+        bullet.IsPiercing = true;
+        SmartPool.Instance.Despawn(bullet.Object);
+        cannon.StartMiniGun();
+        Assert.Equal((true, false), (bullet.Object.IsActive, bullet.IsPiercing));
+    }
+
     private static EnemyController SpawnEnemy(Vector3 position)
     {
         var enemy = World.Assets.Template("enemy/walker")!.Create(position, Quaternion.Identity).Get<EnemyController>()!;

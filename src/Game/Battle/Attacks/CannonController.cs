@@ -91,7 +91,8 @@ public sealed class CannonController : DamageController
     {
         var bullet = BattleFx.Instance.Play(effect, from, IsLeft, Color).Get<Bullet>()!;
         PassDamageTo(bullet);
-        bullet.Weight = weight;
+        // Heroes fire the same bullets, and some of their shots pierce.
+        (bullet.Weight, bullet.IsPiercing) = (weight, false);
         bullet.Fly(targetPosition, deviation);
     }
 }
