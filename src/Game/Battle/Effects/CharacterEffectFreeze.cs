@@ -13,7 +13,7 @@ public sealed class CharacterEffectFreeze() : CharacterEffect(EffectId.Freeze)
     {
         if (!isFirst) return;
         Unit.HitReaction.End();
-        Unit.Statuses.Request(this, UnitStatus.Stunned);
+        Unit.Statuses.Request(this, UnitStatus.Stunned | UnitStatus.Rooted);
         if (Unit.EffectManager.Count(EffectId.Freeze) > 1) return;
         Unit.StopAllActions();
         Unit.Movement.StopWithForces(ForceAxis.X, ForceAxis.Y);

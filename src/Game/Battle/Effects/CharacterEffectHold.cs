@@ -26,7 +26,7 @@ public sealed class CharacterEffectHold(EffectId id) : CharacterEffect(id)
         if (!isFirst) return;
         Unit.HitReaction.End();
         // A grabbed unit is carried, so gravity doesn't affect it.
-        Unit.Statuses.Request(this, IsGrabbed ? UnitStatus.Stunned | UnitStatus.Weightless : UnitStatus.Stunned);
+        Unit.Statuses.Request(this, UnitStatus.Stunned | UnitStatus.Rooted | (IsGrabbed ? UnitStatus.Weightless : 0));
         Unit.StopAllActions();
         Unit.Movement.StopWithForces(ForceAxis.X, ForceAxis.Y);
         Unit.PlayStatusAnimation();

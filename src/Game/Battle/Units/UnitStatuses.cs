@@ -57,7 +57,7 @@ public enum UnitStatus
     /// <summary>The unit ignores all input.</summary>
     InputBlocked = 2,
 
-    /// <summary>The unit can't walk.</summary>
+    /// <summary>The unit can't walk, and doesn't step aside for others.</summary>
     Rooted = 4,
 
     /// <summary>Gravity doesn't affect the unit.</summary>

@@ -481,6 +481,18 @@ public sealed class StatusEffectTests : IDisposable
         Assert.Equal(("hit_a", true, true), (Enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack), Enemy.IsStunned(), Enemy.State.IsGrounded));
     }
 
+    /// <summary>Enemies that overlap normally make room for each other.</summary>
+    [Theory]
+    [InlineData("Stun")]
+    [InlineData("Freeze")]
+    public void HeldEnemyDoesNotStepAside(string effect)
+    {
+        _enemies[1].SetPosition(Enemy.Transform.Position + new Vector3(0.3f, 0, 0));
+        foreach (var enemy in _enemies) enemy.EffectManager.AddEffect(Effects.Parse($"effect_type {effect} duration 2"), Guid.NewGuid());
+        _world.Step(60);
+        Assert.Equal(0.3f, _enemies[1].Position2D.X - Enemy.Position2D.X, 0.01f);
+    }
+
     [Fact]
     public void GrabbedHeroCanOnlyBeHitByGrabber()
     {
