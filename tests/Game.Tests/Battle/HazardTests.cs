@@ -87,6 +87,21 @@ public sealed class HazardTests : HeroTestBase
         Assert.Equal((expected, expected > 0), (throwCount, maxHeight > 4));
     }
 
+    /// <summary>The whirl would replace the animation, and throw a grabbed hero out of view.</summary>
+    [Theory]
+    [InlineData("FallForwardAndGetUp")]
+    [InlineData("Freeze duration 1")]
+    [InlineData("Grabbed duration 1")]
+    public void WhirlDoesNotThrowHeldOrLyingHero(string effect)
+    {
+        _hero.EffectManager.AddEffect(Effects.Parse($"effect_type {effect}"), Guid.NewGuid());
+        _world.Step(10);
+        var groundY = _hero.Position2D.Y;
+        SmartPool.Instance.Spawn(World.Assets.Template("campaign/traps/whirl")!, _hero.Transform.Position, Quaternion.Identity);
+        _world.Step(20);
+        Assert.Equal(groundY, _hero.Position2D.Y, 0.1f);
+    }
+
     /// <summary>Interrupting the spawn animation would leave the hero without control; interrupting a skill would waste it.</summary>
     [Fact]
     public void WhirlInterruptsNeitherSpawnNorSkill()

@@ -27,8 +27,8 @@ public sealed class WhirlwindTrap : SceneComponent
     {
         // Only heroes who can be hurt are thrown. A throw would end the appearance animation too early, so that the
         // player never got control. It would also waste a skill that is in progress. A dashing hero would rise for the
-        // rest of the dash.
-        if (_isUsed || other.Unit() is not PlayerController { CanLoseHealth: true } hero) return;
+        // rest of the dash. A hero who lies on the ground would get up in the air.
+        if (_isUsed || other.Unit() is not PlayerController { CanLoseHealth: true } hero || hero.IsStunned()) return;
         (_isUsed, _secondsLeft) = (true, Math.Min(_secondsLeft, SecondsAfterThrow));
         Throw(hero);
     }
