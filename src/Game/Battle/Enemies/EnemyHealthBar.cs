@@ -20,6 +20,7 @@ public sealed class EnemyHealthBar : SceneComponent
     /// <summary>All visible bars, in the order in which they appeared.</summary>
     private static readonly List<EnemyHealthBar> VisibleBars = [];
 
+    private EnemyController _enemy = null!;
     private float _secondsLeft;
     private float _drainSpeed;
     private Vector3 _defaultLocalPosition;
@@ -62,7 +63,8 @@ public sealed class EnemyHealthBar : SceneComponent
         (_secondsLeft, _drainSpeed) = (VisibleSeconds, Math.Max(0, LostHealth.FillAmount - fraction) / DrainSeconds);
     }
 
-    protected override void OnCreated() => (_defaultLocalPosition, Frame.ActiveSelf) = (Transform.LocalPosition, false);
+    protected override void OnCreated() =>
+        (_enemy, _defaultLocalPosition, Frame.ActiveSelf) = (Object.GetInParents<EnemyController>()!, Transform.LocalPosition, false);
 
     protected override void OnLateFrame()
     {
@@ -72,7 +74,7 @@ public sealed class EnemyHealthBar : SceneComponent
         MoveAboveOthers(MoveRate);
         LostHealth.FillAmount = Math.Max(Health.FillAmount, LostHealth.FillAmount - _drainSpeed * World.Time.Delta);
         _secondsLeft -= World.Time.Delta;
-        if (_secondsLeft <= 0 || LostHealth.FillAmount <= 0) Hide();
+        if (_secondsLeft <= 0 || LostHealth.FillAmount <= 0 || _enemy.IsInvisible) Hide();
     }
 
     protected override void OnDeactivated() => Hide();

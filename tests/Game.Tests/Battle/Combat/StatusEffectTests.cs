@@ -167,16 +167,17 @@ public sealed class StatusEffectTests : IDisposable
         bool IsVisible(int visualType) => Enemy.GetStatusEffectVisual(new VfxEffectDisplay(EffectId.Poison, visualType))!.ActiveSelf;
     }
 
-    /// <summary>Flames in the air would look odd, and show where the enemy will return.</summary>
+    /// <summary>Flames and a health bar in the air would look odd, and show where the enemy will return.</summary>
     [Fact]
-    public void VanishedEnemyDoesNotSeemToBurn()
+    public void NothingRemainsVisibleOfVanishedEnemy()
     {
         var witch = HeroBattle.SpawnEnemy(_hero, "witch", _hero.Transform.Position + new Vector3(4, 0, 0));
         witch.EffectManager.AddEffect(Effects.Parse("effect_type Burn duration 9 value 0"), Guid.NewGuid());
         var flames = witch.GetStatusEffectVisual(new VfxEffectDisplay(EffectId.Burn, -1))!;
+        witch.HealthBar!.Show(1, 1);
         witch.Cast(witch.GetSkill(3)!);
         _world.StepUntil(() => !flames.ActiveSelf);
-        Assert.False(witch.CanTakeHits);
+        Assert.Equal((false, null), (witch.CanTakeHits, witch.HealthBar.Object.GetInChildren<SpriteRenderer>()));
         _world.StepUntil(() => flames.ActiveSelf);
         Assert.True(witch.CanTakeHits);
     }
