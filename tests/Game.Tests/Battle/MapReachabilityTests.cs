@@ -59,7 +59,10 @@ public sealed class MapReachabilityTests : IDisposable
                     $"who comes out of place {number} at {position} of arena {zone.Index} stays there");
             }
             var arenaFloors = _floors.SelectMany(column => column).Where(floor => floor.X > left && floor.X < right).ToList();
-            foreach (var blockage in zone.Object.Get<ArenaBarriers>()!.Barriers)
+            Assert.All(arenaFloors, floor => Assert.Contains(GetColumn(floor.X), ground => MathF.Abs(ground.Y - _map.GroundAt(floor.X).Y) < 0.05f));
+            var barriers = zone.Object.Get<ArenaBarriers>()!;
+            barriers.Raise();
+            foreach (var blockage in barriers.Barriers)
             {
                 var barrier = blockage.Transform.Position;
                 Assert.False(GetColumn(barrier.X) is [_, ..] column && column.TrueForAll(static floor => floor.IsPlatform),
@@ -67,7 +70,7 @@ public sealed class MapReachabilityTests : IDisposable
                 // Some barriers stand inside the rock at the end of the map.
                 if (GetColumn(barrier.X).Where(floor => !floor.IsPlatform).MinBy(floor => floor.Y) is { } ground
                     && MathF.Abs(ground.X - barrier.X) < ColumnSpacing)
-                    Assert.True(barrier.Y < ground.Y + 1, $"one gets through below the barrier of arena {zone.Index} at {barrier.X:F1}");
+                    Assert.True(barrier.Y < ground.Y + 0.1f, $"the barrier of arena {zone.Index} at {barrier.X:F1} floats");
                 Assert.True(barrier.Y + BarrierHeight > arenaFloors.Max(floor => floor.Y) + JumpHeight,
                     $"one gets over the barrier of arena {zone.Index} at {barrier.X:F1}");
             }

@@ -11,6 +11,9 @@ public sealed class ArenaBarrier : SceneComponent
     /// <summary>Length of the barrier at its original scale.</summary>
     private const float DefaultLength = 4.8f;
 
+    /// <summary>Half the width of the gate's base, and the maximum height of a slope below it.</summary>
+    private const float HalfBaseWidth = 0.8f, MaxSlopeHeight = 1.6f;
+
     private static readonly Collider[] OverlapResults = new Collider[32];
 
     private Collider _collider = null!;
@@ -32,6 +35,7 @@ public sealed class ArenaBarrier : SceneComponent
 
     public void Show()
     {
+        if (!IsHorizontal) SinkIntoSlope();
         Object.ActiveSelf = true;
         Look.Play("appear");
     }
@@ -63,6 +67,16 @@ public sealed class ArenaBarrier : SceneComponent
         for (var i = 0; i < count; i++)
             if (OverlapResults[i].Unit() is { } unit)
                 Push(unit, OverlapResults[i].Bounds, wall);
+    }
+
+    /// <summary>Lowers the barrier to the lowest ground below its base. Otherwise, it would float above a slope.</summary>
+    private void SinkIntoSlope()
+    {
+        var position = Transform.Position;
+        foreach (var offset in (ReadOnlySpan<float>)[-HalfBaseWidth, HalfBaseWidth])
+            if (Terrain.FindGround(Transform.Position.AsVector2() + new Vector2(offset, UnitMovement.SkinWidth), out var ground, MaxSlopeHeight))
+                position.Y = Math.Min(position.Y, ground.Point.Y);
+        Transform.Position = position;
     }
 
     private void Push(BaseCharacterController unit, Area body, Area wall)

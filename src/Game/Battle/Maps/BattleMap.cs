@@ -8,6 +8,9 @@ public sealed class BattleMap : BattleMapBase
     /// <summary>Distance between an invisible boundary and the wall beside it, and the width of this wall that the camera shows.</summary>
     private const float BoundaryDistance = 0.55f, VisibleWallWidth = 0.6f;
 
+    /// <summary>Maximum height difference between a slope and the upper edge of its cell.</summary>
+    private const float MaxSlopeHeight = 1.3f;
+
     /// <summary>Half the width of a boundary.</summary>
     private static readonly Vector2 HalfBoundaryWidth = new(0.64f, 0);
 
@@ -55,8 +58,13 @@ public sealed class BattleMap : BattleMapBase
     /// <summary>Template of the hazard that falls from above on this map, such as icicles.</summary>
     public Template? FallingHazard { get; set; }
 
-    /// <inheritdoc cref="MapLayout.GroundAt"/>
-    public Vector2 GroundAt(float x) => _layout.GroundAt(x);
+    /// <summary>Returns the position on the solid ground at an x coordinate, ignoring ledges. Over a hole, returns the top of the map.</summary>
+    public Vector2 GroundAt(float x)
+    {
+        // On a slope, this is the upper edge of the cell.
+        var position = _layout.GroundAt(x);
+        return Terrain.FindGround(position + new Vector2(0, UnitMovement.SkinWidth), out var ground, MaxSlopeHeight) ? ground.Point : position;
+    }
 
     /// <summary>Adds a trap from <c>campaign/traps</c> to an arena.</summary>
     /// <param name="arenaIndex">Index of the arena, from left to right.</param>

@@ -53,7 +53,10 @@ public sealed class MapLayout
     /// <summary>Returns all positions of a letter, from left to right.</summary>
     public IEnumerable<Vector2> Find(char letter) => _markers.Where(marker => marker.Letter == letter).Select(marker => BottomCenter(marker.X, marker.Y));
 
-    /// <summary>Returns the position on the solid ground at an x coordinate, ignoring ledges. Over a hole, returns the top of the map.</summary>
+    /// <summary>
+    /// Returns the position on the solid ground at an x coordinate, ignoring ledges. On a slope, returns the upper edge
+    /// of its cell. Over a hole, returns the top of the map.
+    /// </summary>
     public Vector2 GroundAt(float x)
     {
         var (column, y) = (ColumnAt(x), 0);
