@@ -67,6 +67,25 @@ public sealed class MapTests : IDisposable
         Assert.Empty(_world.LoggedProblems);
     }
 
+    /// <summary>Otherwise, the second hero could leave the lift while the controls are hidden.</summary>
+    [Fact]
+    public void LiftAlsoCarriesHeroWhoReplacesDeadOne()
+    {
+        new LandStage(Land.Campaign, 210504).SelectForBattle(battleId: 0);
+        BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } battle && battle.PlayerTeam.CurrentHero.State.IsControlled);
+        var (team, lift) = (ManagerModeBase.Instance!.PlayerTeam, ManagerModeBase.Instance.Map.Object.GetInChildren<Elevator>()!);
+        var (first, second) = (team.CurrentHero, team.OtherHero);
+        first.SetPosition(lift.Transform.Position + new Vector3(0, UnitMovement.SkinWidth, 0));
+        _world.StepUntil(() => first.Statuses.Has(UnitStatus.InputBlocked));
+        first.OnDead(Vector3.UnitX);
+        _world.Step(60);
+        Assert.Equal((second, true), (team.CurrentHero, second.Statuses.Has(UnitStatus.InputBlocked)));
+        _world.StepUntil(() => !second.Statuses.Has(UnitStatus.InputBlocked));
+        Assert.Equal(lift.Transform.Position.Y, second.Position2D.Y, 0.02f);
+    }
+
     [Fact]
     public void WindBlowsInGusts()
     {

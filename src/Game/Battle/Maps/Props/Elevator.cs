@@ -16,7 +16,7 @@ public sealed class Elevator : SceneComponent
     private static readonly Collider[] OverlapResults = new Collider[32];
 
     private Collider _floor = null!;
-    private PlayerController _hero = null!;
+    private PlayerController? _hero;
     private bool _isMoving;
 
     /// <summary>In world units per second; below 0 the elevator goes down.</summary>
@@ -40,7 +40,7 @@ public sealed class Elevator : SceneComponent
     /// <summary>Starts the elevator. The player can't control the hero until it has arrived.</summary>
     public void Ride(PlayerController hero)
     {
-        (_hero = hero).Statuses.Request(this, UnitStatus.InputBlocked);
+        SetPassenger(hero);
         BattleSignals.ElevatorRideChanged.Post(true);
         CloseDoorAudio.Play();
         this.InvokeAfter(StartDelay, () =>
@@ -52,6 +52,12 @@ public sealed class Elevator : SceneComponent
     }
 
     protected override void OnCreated() => _floor = Object.Get<Collider>()!;
+
+    /// <summary>If the hero dies during the ride, the other one continues it.</summary>
+    protected override void OnFirstFrame() => BattleSignals.HeroSpawned.Listen(this, hero =>
+    {
+        if (_hero != null) SetPassenger(hero);
+    });
 
     protected override void OnFixedStep()
     {
@@ -69,14 +75,22 @@ public sealed class Elevator : SceneComponent
         BattleFx.Instance.Shake(ShakeStrength.Normal);
         DoorExit.Open();
         // A hero who has jumped off the elevator still needs the way over the ledges.
-        Back.ActiveSelf = _hero.Position2D.Y > other.Bounds.Min.Y - CarryHeight;
+        Back.ActiveSelf = _hero!.Position2D.Y > other.Bounds.Min.Y - CarryHeight;
         // The hero's pet has stayed below, and reappears at the top.
         if (_hero.IsActivePlayerHero) _hero.ShowPet();
         this.InvokeAfter(ControlDelay, () =>
         {
-            _hero.Statuses.Release(this);
+            SetPassenger(null);
             BattleSignals.ElevatorRideChanged.Post(false);
         });
+    }
+
+    /// <summary>Blocks the input for the hero on the elevator, and releases the previous one. Null ends the ride.</summary>
+    private void SetPassenger(PlayerController? hero)
+    {
+        _hero.OrNull()?.Statuses.Release(this);
+        _hero = hero;
+        hero.OrNull()?.Statuses.Request(this, UnitStatus.InputBlocked);
     }
 
     private void MoveUp(float height)
