@@ -45,10 +45,11 @@ public sealed class MapTests : IDisposable
         Assert.Empty(faults);
     }
 
+    /// <summary>A wall appears at the left edge, where the hero may have been pushed. The hero must not get stuck in it.</summary>
     [Theory]
-    [InlineData(1)]
-    [InlineData(10)]
-    public void LiftCarriesHeroAndPetAndOpensDoor(int pet)
+    [InlineData(1, 0)]
+    [InlineData(10, -1.7f)]
+    public void LiftCarriesHeroAndPetAndOpensDoor(int pet, float offset)
     {
         var map = World.Assets.Template("campaign/map/Sands_6")!.Create().Get<BattleMap>()!;
         HeroControls.BindKeys();
@@ -59,6 +60,7 @@ public sealed class MapTests : IDisposable
         _world.StepUntil(() => _hero.State.IsControlled);
         _world.Input.Hold(Key.D);
         _world.StepUntil(() => _hero.Statuses.Has(UnitStatus.InputBlocked));
+        _hero.SetPosition(lift.Transform.Position + new Vector3(offset, UnitMovement.SkinWidth, 0));
         _world.StepUntil(() => !_hero.Statuses.Has(UnitStatus.InputBlocked));
         Assert.Equal(ground + LiftHeight, _hero.Position2D.Y, 0.02f);
         Assert.InRange(_hero.PetController!.Unit.Position2D.Y - _hero.Position2D.Y, -0.1f, 2);

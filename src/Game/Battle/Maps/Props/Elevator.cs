@@ -76,6 +76,7 @@ public sealed class Elevator : SceneComponent
         DoorExit.Open();
         // A hero who has jumped off the elevator still needs the way over the ledges.
         Back.ActiveSelf = _hero!.Position2D.Y > other.Bounds.Min.Y - CarryHeight;
+        if (Back.ActiveSelf) KeepInFrontOfBack(_hero);
         // The hero's pet has stayed below, and reappears at the top.
         if (_hero.IsActivePlayerHero) _hero.ShowPet();
         this.InvokeAfter(ControlDelay, () =>
@@ -83,6 +84,13 @@ public sealed class Elevator : SceneComponent
             SetPassenger(null);
             BattleSignals.ElevatorRideChanged.Post(false);
         });
+    }
+
+    /// <summary>Moves a hero at the edge of the elevator out of the wall that has appeared there.</summary>
+    private void KeepInFrontOfBack(PlayerController hero)
+    {
+        var minX = Back.Get<Collider>()!.Bounds.Max.X + hero.Links.GroundCollider.Bounds.Width / 2 + UnitMovement.SkinWidth;
+        if (hero.Position2D.X < minX) hero.SetPosition(hero.Transform.Position with { X = minX });
     }
 
     /// <summary>Blocks the input for the hero on the elevator, and releases the previous one. Null ends the ride.</summary>
