@@ -83,6 +83,18 @@ public sealed class AutoPlayTests : IDisposable
         Assert.InRange(guard.Stats.Health.Fraction, 0, 0.99f);
     }
 
+    /// <summary>An opposing hero can't be attacked while appearing or dashing.</summary>
+    [Fact]
+    public void HeroWaitsUntilOpponentCanBeAttacked()
+    {
+        StartBattle(id: 0);
+        _world.Step(5);
+        Assert.Equal(1, Hero.AutoPlay.MoveInput);
+        Battle.CurrentOpponent = HeroBattle.SpawnHero(Hero.Transform.Position);
+        _world.Step(5);
+        Assert.Equal(0, Hero.AutoPlay.MoveInput);
+    }
+
     [Fact]
     public void HeroDropsOntoEnemyWithoutTurning()
     {

@@ -133,7 +133,8 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
             return;
         }
         RestartHitTimeout();
-        if (CanMoveAndAttack) MoveToNextFight(battle);
+        // An opposing hero who appears or dashes can't be attacked for a moment, but the fight goes on.
+        if (CanMoveAndAttack && battle.CurrentOpponent == null) MoveToNextFight(battle);
     }
 
     /// <summary>
