@@ -242,6 +242,18 @@ public sealed class DuelTests : IDisposable
         Assert.InRange(opponentHero.Stats.Health.Fraction, 0, 0.99f);
     }
 
+    /// <summary>The AI dashes out of corners, so it has to know where the arena ends.</summary>
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(1)]
+    public void FightBoundsEndAtInvisibleBoundaries(int side)
+    {
+        StartDuel(heroes: 1);
+        var (hero, bounds) = (Duel.PlayerTeam.CurrentHero, Duel.FightBounds);
+        hero.Movement.MoveWithCollisions(new Vector2(side * 50, 0));
+        Assert.InRange(side < 0 ? hero.Position2D.X - bounds.Left : bounds.Right - hero.Position2D.X, 0, 0.6f);
+    }
+
     /// <summary>Attacks from the ledge miss an opponent below it, so the AI has to come down.</summary>
     [Fact]
     public void AILeavesLedgeToReachOpponent()
@@ -333,7 +345,7 @@ public sealed class DuelTests : IDisposable
         opponentHero.Transform.Teleport(hero.Transform.Position);
         var ai = Duel.AIControllers[opponentHero];
         new BotAction(BotActionType.MovingAwayTarget, 0).Execute(ai);
-        Assert.Equal(-1, ai.MoveInput);
+        Assert.Equal(1, ai.MoveInput);
     }
 
     [Fact]

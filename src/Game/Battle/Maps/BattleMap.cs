@@ -22,6 +22,9 @@ public sealed class BattleMap : BattleMapBase
     /// <inheritdoc cref="MapLeft"/>
     public float MapRight => _layout.Right;
 
+    /// <summary>X positions of the inner sides of the invisible boundaries at both ends.</summary>
+    public (float Left, float Right) Bounds { get; private set; }
+
     /// <summary>Area that the camera may show. Walls that can't be reached stay out of view.</summary>
     public (float Left, float Right) CameraRange => HasOwnBoundaries ? (MapLeft, MapRight) : (MapLeft - VisibleWallWidth, MapRight + VisibleWallWidth);
 
@@ -89,12 +92,11 @@ public sealed class BattleMap : BattleMapBase
     {
         base.OnCreated();
         _layout = new MapLayout(Object.GetInChildren<Tilemap>()!);
-        foreach (var position in _layout.Find('|')) PlaceObject(Boundary, position);
-        if (!HasOwnBoundaries)
-        {
-            PlaceObject(Boundary, _layout.GroundAt(MapLeft + BoundaryDistance) - HalfBoundaryWidth);
-            PlaceObject(Boundary, _layout.GroundAt(MapRight - BoundaryDistance) + HalfBoundaryWidth);
-        }
+        var (leftBoundary, rightBoundary) = _layout.Find('|').ToList() is [var first, .., var last] ? (first, last)
+            : (_layout.GroundAt(MapLeft + BoundaryDistance) - HalfBoundaryWidth, _layout.GroundAt(MapRight - BoundaryDistance) + HalfBoundaryWidth);
+        PlaceObject(Boundary, leftBoundary);
+        PlaceObject(Boundary, rightBoundary);
+        Bounds = ((leftBoundary + HalfBoundaryWidth).X, (rightBoundary - HalfBoundaryWidth).X);
         foreach (var (letter, position) in _layout.Objects) PlaceObject(letter, position);
         foreach (var arena in _layout.Arenas)
         {

@@ -80,7 +80,7 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>Left and right edge of the arena in which the heroes fight, or of the whole map between fights.</summary>
     public (float Left, float Right) FightBounds => CurrentArena is { Arena: var arena }
         ? (arena.Left, arena.Right)
-        : (Map.MapLeft, Map.MapRight);
+        : Map.Bounds;
 
     public BattleMusic Music { get; private set; } = null!;
 

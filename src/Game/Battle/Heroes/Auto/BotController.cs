@@ -96,8 +96,12 @@ public sealed class BotController(PlayerController hero, BattleTeam opponents, B
         else if (direction.Y < -MinJumpHeight && !hero.DropThroughPlatform() && DirectionToTarget == 0) MoveInput = hero.Movement.FacingDirection;
     }
 
-    /// <summary>Moves away from the target. At the same position, the hero walks straight on.</summary>
-    internal void MoveAwayFromTarget() => Walk(DirectionToTarget == 0 ? hero.Movement.FacingDirection : -DirectionToTarget);
+    /// <summary>Moves away from the target. If both are at the same position, the hero moves to the middle of the arena.</summary>
+    internal void MoveAwayFromTarget()
+    {
+        var bounds = ManagerModeBase.Instance!.FightBounds;
+        Walk(DirectionToTarget != 0 ? -DirectionToTarget : hero.Position2D.X < (bounds.Left + bounds.Right) / 2 ? 1 : -1);
+    }
 
     private void Walk(float direction)
     {
