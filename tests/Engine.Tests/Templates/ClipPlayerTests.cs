@@ -113,6 +113,21 @@ public sealed class ClipPlayerTests : IDisposable
         Assert.Contains("glow", Assert.Single(_world.LoggedProblems));
     }
 
+    /// <summary>Otherwise an endless animation would move less each time, and finally stand still.</summary>
+    [Fact]
+    public void ReactivatedTweenStartsAtItsFirstValue()
+    {
+        var root = Template.FromText("""
+            <object><TweenAnimation field="scale" to="3 3" seconds="1" ease="linear" passCount="-1" yoyo="true" playsOnActivation="true" /></object>
+            """).Create();
+        for (var activation = 0; activation < 3; activation++)
+        {
+            _world.Step(30);
+            Assert.Equal(2, root.Transform.LocalScale.X, 0.05f);
+            root.Restart();
+        }
+    }
+
     [Theory]
     [InlineData("""<track field="lid:z" keys="0 0" />""", "lid:z")]
     [InlineData("""<track field="glow" keys="0.5 0, 0.2 1" />""", "0.2")]

@@ -7,7 +7,7 @@ public sealed class TweenAnimation : SceneComponent
 
     public AnimatedField Field { get; set; } = AnimatedField.None;
 
-    /// <summary>Start value; null for the current value.</summary>
+    /// <summary>Start value; null for the current value. With <see cref="PlaysOnActivation"/>, that is the value at the first activation.</summary>
     public AnimatedValue? From { get; set; }
 
     public AnimatedValue To { get; set; }
@@ -43,8 +43,8 @@ public sealed class TweenAnimation : SceneComponent
     protected internal override void OnActivated()
     {
         if (!PlaysOnActivation) return;
-        // Pooled objects are activated repeatedly, and a restart allocates nothing. Without a start value, a new tween starts at the current one.
-        if (_tween is not null && From is not null) _tween.Restart();
+        // Allocates nothing, and returns to the first start value. A new tween would start at the value where the last one was stopped.
+        if (_tween is not null) _tween.Restart();
         else Play();
     }
 }
