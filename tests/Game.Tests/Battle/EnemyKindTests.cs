@@ -230,7 +230,7 @@ public sealed class EnemyKindTests : HeroTestBase
         var deaths = new List<EnemyController>();
         BattleSignals.EnemyKilled.Listen(_hero, deaths.Add);
         _hero.Statuses.Request("test", UnitStatus.HitImmune);
-        var initialState = "";
+        var (initialState, initialAppearance) = ("", "");
         for (var spawnCount = 1; spawnCount <= 10; spawnCount++)
         {
             var enemy = SpawnEnemy(kind, 6);
@@ -241,6 +241,8 @@ public sealed class EnemyKindTests : HeroTestBase
             Assert.Equal(initialState, state);
             if (spawnCount % 2 == 0 && enemy.Skills is [var skill, ..]) enemy.Cast(skill);
             _world.Step(20);
+            if (spawnCount == 1) initialAppearance = Appearance.Describe(enemy.Object);
+            if (spawnCount % 2 == 1) Assert.Equal(initialAppearance, Appearance.Describe(enemy.Object));
             if (spawnCount == 5) enemy.FallAsleep();
             enemy.OnDead(default);
             // One enemy is removed during its death animation.

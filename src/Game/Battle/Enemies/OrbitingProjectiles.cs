@@ -50,7 +50,7 @@ public sealed class OrbitingProjectiles : SceneComponent
 
     protected override void OnDeactivated()
     {
-        _visibleCount = 0;
+        (_visibleCount, _nextSpawnAt, _rotation) = (0, 0, 0);
         foreach (var projectile in _projectiles) projectile.Object.ActiveSelf = false;
     }
 
