@@ -97,6 +97,20 @@ public partial class LanguageTests
         Assert.Equal(("", "#nowhere", "#nowhere"), ("".Localize(), "nowhere".Localize(), World.Assets.Localization["nowhere"]));
     }
 
+    /// <summary>Tables contain the numbers of skill descriptions with a decimal point.</summary>
+    [Fact]
+    public void NumbersInDescriptionsFollowLanguage()
+    {
+        using var world = new GameWorld();
+        LanguageManager.Instance.SetLanguage(LanguageType.Vietnamese);
+        var skills = Enumerable.Range(0, PlayerHeroes.PlayableCount).SelectMany(hero => Enumerable.Range(1, 12).Select(CharacterSkills.Of(hero)!.GetSkill));
+        var texts = skills.SelectMany(skill => skill!.GetDescriptionRows(7)).Select(row => row.GetDetail(""))
+            .Concat(ItemRecords.GetTable(ResourceType.Pet)!.Get()!.All.Select(pet => GameAssetPaths.PetActiveSkillDescription.Get(pet.Id)!.GetDescription()))
+            .ToList();
+        Assert.Contains(texts, text => text.Contains("13,7"));
+        Assert.Equal([], texts.Where(text => DecimalPoint().IsMatch(text)));
+    }
+
     private static Dictionary<string, string> LoadTexts(LanguageType language)
     {
         var texts = new Dictionary<string, string>();
@@ -124,6 +138,9 @@ public partial class LanguageTests
                     yield return cells[i];
         }
     }
+
+    [GeneratedRegex(@"\d\.\d")]
+    private static partial Regex DecimalPoint();
 
     [GeneratedRegex(@"\{\d")]
     private static partial Regex Placeholder();

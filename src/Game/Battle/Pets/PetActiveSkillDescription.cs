@@ -11,8 +11,7 @@ public sealed class PetActiveSkillDescription : SheetAsset<PetActiveSkillDescrip
 
     public string GetTitle() => _titleKey.Localize();
 
-    /// <summary>Returns the localized description. Its numbers are inserted exactly as they are written in the sheet.</summary>
-    public string GetDescription() => UtilityGame.Format(_descriptionKey.Localize(), _numbers);
+    public string GetDescription() => UtilityGame.Format(_descriptionKey.Localize(), [.. _numbers.Select(UtilityGame.LocalizeNumber)]);
 
     protected override void LoadData(List<SheetRow> rows)
     {

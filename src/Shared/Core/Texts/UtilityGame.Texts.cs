@@ -39,6 +39,9 @@ public static partial class UtilityGame
         }
     }
 
+    /// <summary>Replaces the decimal point of a number from a table by the separator of the player's language.</summary>
+    public static string LocalizeNumber(string number) => number.Replace(".", Text.Culture.NumberFormat.NumberDecimalSeparator);
+
     /// <summary>Abbreviates a number, with decimals: 9,999, 12.50K, 3M.</summary>
     public static string AbbreviateWithDecimals(float num)
     {

@@ -15,9 +15,9 @@ public sealed class SkillDescriptionRow(SheetRow row)
     public string GetDetail(string color) => UtilityGame.Format(_detail.Localize(), [.. GetDetailParams(color)]);
 
     /// <summary>
-    /// Returns the values that are inserted into the text. Parameters that begin with # are numbers, and shown as they
-    /// are. All others are text keys.
+    /// Returns the values that are inserted into the text. Parameters that begin with # are numbers. All others are text
+    /// keys.
     /// </summary>
     public IEnumerable<string> GetDetailParams(string color) =>
-        _params.Select(param => param[0] == '#' ? $"<color={color}>{param[1..]}</color>" : param.Localize());
+        _params.Select(param => param[0] == '#' ? $"<color={color}>{UtilityGame.LocalizeNumber(param[1..])}</color>" : param.Localize());
 }
