@@ -62,6 +62,32 @@ public sealed class CrowdTests
         Assert.All(crowd, enemy => Assert.True(enemy.Position2D.Y > 0));
     }
 
+    /// <summary>Only in the first two stages, enemies attack one at a time. Other modes number their maps from 1, too.</summary>
+    [Theory]
+    [InlineData("second stage", 1)]
+    [InlineData("third stage", 2)]
+    [InlineData("fourth map", 3)]
+    [InlineData("survival", 2)]
+    [InlineData("crystal mine", 2)]
+    [InlineData("first tower floor", 2)]
+    public void AttackerLimitDependsOnStage(string battle, int expected)
+    {
+        using var world = new GameWorld();
+        var parameters = BattleParameters.Instance;
+        switch (battle)
+        {
+            case "second stage": parameters.PrepareCampaign(DifficultyLevel.Normal, mapId: 1, stageId: 2, battleId: 0); break;
+            case "third stage": parameters.PrepareCampaign(DifficultyLevel.Normal, mapId: 1, stageId: 3, battleId: 0); break;
+            case "fourth map": parameters.PrepareCampaign(DifficultyLevel.Normal, mapId: 4, stageId: 1, battleId: 0); break;
+            case "survival": parameters.PrepareSurvival(SurvivalBattles.MapId); break;
+            case "crystal mine": parameters.PrepareDungeon((int)DungeonType.Crystal, DifficultyLevel.Normal, battleId: 0); break;
+            case "first tower floor": parameters.PrepareTower(1, DifficultyLevel.Normal, battleId: 0, season: 1, "Tower_Hall"); break;
+        }
+        var hero = HeroBattle.Start(new string('#', 21)).Hero;
+        var crowd = Enumerable.Range(2, 5).Select(x => HeroBattle.SpawnEnemy(hero, "walker", hero.Transform.Position + new Vector3(x, 0, 0)));
+        Assert.Equal(expected, crowd.Count(AttackTokens.Of(hero).RequestSlot));
+    }
+
     /// <summary>Whether any two enemies overlap by more than a third of their width.</summary>
     private static bool DoEnemiesOverlap(EnemyController[] crowd)
     {

@@ -48,7 +48,7 @@ public sealed class AttackTokens : SceneComponent
     /// </summary>
     private static int MaxAttackers => (BattleParameters.Instance.Difficulty, BattleParameters.Instance.MapOrFloorId, BattleParameters.Instance.StageId) switch
     {
-        (DifficultyLevel.Normal, 1, <= 2) => 1,
+        (DifficultyLevel.Normal, 1, 1 or 2) => 1,
         (_, >= 4, _) => 3,
         _ => 2,
     };
