@@ -104,6 +104,23 @@ public sealed class MapTests : IDisposable
         Assert.InRange(windySeconds / (float)calmSeconds, 1.4f, 3.2f);
     }
 
+    [Fact]
+    public void PoolsOfAllStagesLieOnLevelGround()
+    {
+        const float HalfPoolWidth = 2.6f;
+        var stages = Directory.GetFiles(Path.Combine(TestWorld.ContentFolder, "conf", "campaign", "stage_reward"), "??????.csv").Select(file =>
+            AssetPaths.StageDefinition.Get(int.Parse(Path.GetFileNameWithoutExtension(file)))!);
+        var pools = stages.SelectMany(stage => stage.Traps.Where(trap => trap.Name == "swamp").Select(trap => (stage.MapOverride, trap.Arena))).Distinct().ToList();
+        Assert.NotEmpty(pools);
+        foreach (var (name, arena) in pools)
+        {
+            var map = CreateMap(name);
+            var pool = map.Arenas[arena].Transform.Position;
+            foreach (var side in (int[])[-1, 1]) Assert.Equal(pool.Y, map.GroundAt(pool.X + side * HalfPoolWidth).Y, 0.01f);
+            map.Object.DestroyNow();
+        }
+    }
+
     /// <summary>Describes a position by its line and character in the map's text, for error messages.</summary>
     public static string DescribePosition(BattleMap map, Vector2 position)
     {
