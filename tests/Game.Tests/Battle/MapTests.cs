@@ -121,6 +121,29 @@ public sealed class MapTests : IDisposable
         }
     }
 
+    /// <summary>Blood covers the ground on both sides of a hit, and follows slopes.</summary>
+    [Fact]
+    public void StainsLieOnGround()
+    {
+        const float HalfStainWidth = 0.8f;
+        World.Assets.Template("effects/battle")!.Create();
+        var map = CreateMap("Fields_4");
+        for (var x = map.MapLeft + HeroBattle.CellSize / 4; x < map.MapRight; x += HeroBattle.CellSize / 2)
+        {
+            var stain = BattleFx.Instance.ShowStain("effects/common/stain", map.GroundAt(x))!;
+            var direction = Vector3.Transform(Vector3.UnitX, stain.Object.Child("sprite")!.Transform.Rotation).AsVector2();
+            var slope = map.GroundAt(x + 0.05f) - map.GroundAt(x - 0.05f);
+            Assert.Equal(slope.Y / slope.X, direction.Y / direction.X, 0.01f);
+            foreach (var side in (int[])[-1, 1])
+            {
+                var end = map.GroundAt(x) + direction * side * HalfStainWidth - new Vector2(0, 0.1f);
+                Assert.True(end.Y > map.GroundAt(end.X).Y || stain.Masks.Exists(mask => mask.Sprite is { } tile && new Area(
+                    mask.Transform.Position.AsVector2(), tile.BodySize / SpriteRenderer.SpriteUnitsPerWorldUnit).Contains(end)), $"{end} is clean");
+            }
+            SmartPool.Instance.Despawn(stain.Object);
+        }
+    }
+
     /// <summary>Describes a position by its line and character in the map's text, for error messages.</summary>
     public static string DescribePosition(BattleMap map, Vector2 position)
     {

@@ -13,6 +13,9 @@ public sealed class GroundStain : SceneComponent
 
     private const float DefaultSeconds = 3;
 
+    /// <summary>Size of the largest ground tiles, in cells. These are the gentle slopes.</summary>
+    private const int MaxTileWidth = 3, MaxTileHeight = 2;
+
     private float _totalSeconds;
     private float _remainingSeconds;
 
@@ -29,19 +32,25 @@ public sealed class GroundStain : SceneComponent
     /// <summary>Sets how many seconds the stain is visible in all.</summary>
     public void SetDuration(float seconds) => (_remainingSeconds, _totalSeconds) = (_remainingSeconds + seconds - _totalSeconds, seconds);
 
-    /// <summary>Picks a random sprite and masks it with the ground tiles. Must be called after the stain was placed.</summary>
-    public void MaskByGround(List<Tilemap> maps)
+    /// <summary>
+    /// Picks a random sprite, rotates it to lie along the ground, and masks it with the ground tiles. Must be called
+    /// after the stain was placed.
+    /// </summary>
+    public void LieOnGround(Vector2 groundNormal, List<Tilemap> maps)
     {
         (Sprite.Sprite, Sprite.FlipX) = (Sprites[RandNumber.Cosmetic.Next(Sprites.Count)], RandNumber.Cosmetic.Next(2) == 0);
+        Sprite.Transform.LocalRotation = Rotations.FromEuler(0, 0, float.RadiansToDegrees(MathF.Atan2(-groundNormal.X, groundNormal.Y)));
         var (area, usedMasks) = (Sprite.Bounds!.Value, 0);
         foreach (var map in maps)
         {
             if (map == null) continue;
             var (from, to) = (map.CellAt(area.Min), map.CellAt(area.Max));
-            for (var x = from.X; x <= to.X; x++)
-                for (var y = from.Y; y <= to.Y; y++)
-                    if (usedMasks < Masks.Count && map.SpriteAt(x, y) is { } tile)
-                        SetMask(Masks[usedMasks++], tile, map.MatrixAt(x, y).Translation);
+            // A tile belongs to its lower left cell.
+            for (var x = from.X - MaxTileWidth + 1; x <= to.X; x++)
+                for (var y = from.Y - MaxTileHeight + 1; y <= to.Y; y++)
+                    if (usedMasks < Masks.Count && map.SpriteAt(x, y) is { } tile && map.MatrixAt(x, y).Translation is var position
+                        && new Area(position, tile.BodySize / SpriteRenderer.SpriteUnitsPerWorldUnit).Overlaps(area))
+                        SetMask(Masks[usedMasks++], tile, position);
         }
         for (; usedMasks < Masks.Count; usedMasks++) Masks[usedMasks].Sprite = null;
     }
