@@ -11,6 +11,9 @@ public sealed class BattleMap : BattleMapBase
     /// <summary>Maximum height difference between a slope and the upper edge of its cell.</summary>
     private const float MaxSlopeHeight = 1.3f;
 
+    /// <summary>Height of the visible ground below the lowest point of the map. The HUD covers it.</summary>
+    private const float VisibleGroundHeight = 2.28f;
+
     /// <summary>Half the width of a boundary.</summary>
     private static readonly Vector2 HalfBoundaryWidth = new(0.64f, 0);
 
@@ -27,6 +30,9 @@ public sealed class BattleMap : BattleMapBase
 
     /// <summary>Area that the camera may show. Walls that can't be reached stay out of view.</summary>
     public (float Left, float Right) CameraRange => HasOwnBoundaries ? (MapLeft, MapRight) : (MapLeft - VisibleWallWidth, MapRight + VisibleWallWidth);
+
+    /// <summary>Lower bound of the area that the camera has to show, so that the HUD doesn't cover units in a hollow.</summary>
+    public float CameraBottom => _layout.LowestGround - VisibleGroundHeight;
 
     public Vector3 PlayerStartPosition => FindPosition('@', MapLeft + 5);
 

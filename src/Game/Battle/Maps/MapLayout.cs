@@ -46,6 +46,9 @@ public sealed class MapLayout
     public IEnumerable<(char Letter, Vector2 Position)> Objects =>
         _markers.Where(marker => char.IsLetter(marker.Letter)).Select(marker => (marker.Letter, BottomCenter(marker.X, marker.Y)));
 
+    /// <summary>Y position of the lowest solid ground.</summary>
+    public float LowestGround => Enumerable.Range(1, Width - 2).Min(x => GroundAt(_tiles.CenterOf(x, 0).X).Y);
+
     private int Width => _rows.Max(row => row.Length);
 
     private char this[int x, int y] => x < _rows[y].Length ? _rows[y][x] : '.';

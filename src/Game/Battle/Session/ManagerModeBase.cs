@@ -300,6 +300,7 @@ public abstract partial class ManagerModeBase : SceneComponent
         EnemyLevel = waves?.MaxEnemyLevel ?? 1;
         Map = BattleParameters.Map!.Create().Get<BattleMap>()!;
         (Rig.Left, Rig.Right) = Map.CameraRange;
+        if (Rig.Bottom > Map.CameraBottom) Rig.Bottom = Map.CameraBottom;
         if (waves is null) return;
         Arenas = Map.Arenas.FindAll(arena => arena.Index < waves.Zones.Count);
         foreach (var arena in Arenas) arena.WavePlan = waves.Zones[arena.Index];
