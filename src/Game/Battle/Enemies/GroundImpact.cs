@@ -21,6 +21,6 @@ internal static class GroundImpact
         // There may be no ground, for example beyond a ledge.
         if (!Terrain.FindGround(position, out var ground, SearchDepth)) return;
         var dust = BattleFx.Instance.Play(effect, ground.Point, enemy.State.IsFacingLeft);
-        dust.Transform.Rotation = Rotations.FromEuler(0, 0, float.RadiansToDegrees(MathF.Atan2(-ground.Normal.X, ground.Normal.Y)));
+        dust.Transform.Rotation = Terrain.RotationOn(ground);
     }
 }

@@ -89,7 +89,7 @@ public sealed class BattleFx : SceneSingleton<BattleFx>
         if (!Terrain.FindGround(position + new Vector2(0, 0.5f), out var ground, MaxStainHeight)) return null;
         if (_groundTilemaps.Count == 0) World.Scenes.FindAll(_groundTilemaps);
         var instance = Spawn(stain, ground.Point, Vector3.One).Get<GroundStain>()!;
-        instance.LieOnGround(ground.Normal, _groundTilemaps);
+        instance.LieOn(ground, _groundTilemaps);
         return instance;
     }
 

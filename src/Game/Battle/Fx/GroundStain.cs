@@ -36,10 +36,10 @@ public sealed class GroundStain : SceneComponent
     /// Picks a random sprite, rotates it to lie along the ground, and masks it with the ground tiles. Must be called
     /// after the stain was placed.
     /// </summary>
-    public void LieOnGround(Vector2 groundNormal, List<Tilemap> maps)
+    public void LieOn(Hit ground, List<Tilemap> maps)
     {
         (Sprite.Sprite, Sprite.FlipX) = (Sprites[RandNumber.Cosmetic.Next(Sprites.Count)], RandNumber.Cosmetic.Next(2) == 0);
-        Sprite.Transform.LocalRotation = Rotations.FromEuler(0, 0, float.RadiansToDegrees(MathF.Atan2(-groundNormal.X, groundNormal.Y)));
+        Sprite.Transform.LocalRotation = Terrain.RotationOn(ground);
         var (area, usedMasks) = (Sprite.Bounds!.Value, 0);
         foreach (var map in maps)
         {

@@ -46,4 +46,8 @@ internal static class Terrain
     public static bool FindGround(Vector2 position, out Hit ground, float maxDistance = 10, bool includePlatforms = true) =>
         World.Collisions.Raycast(position, -Vector2.UnitY, maxDistance, out ground,
             includePlatforms ? GameManager.LayerGroundPlatformMask : GameManager.LayerGroundMask, includeTriggers: false);
+
+    /// <summary>Returns the rotation of an object that lies on the ground.</summary>
+    public static Quaternion RotationOn(Hit ground) =>
+        Rotations.FromEuler(0, 0, float.RadiansToDegrees(MathF.Atan2(-ground.Normal.X, ground.Normal.Y)));
 }
