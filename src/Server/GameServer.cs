@@ -328,9 +328,12 @@ public sealed class GameServer : IDisposable
             }, hasChanged =>
             {
                 if (hasChanged || request.ContainsState) StoreAnswer(request);
+            }, () =>
+            {
+                if (request.LoginAccount is { } account) LogIn(request.Session, account);
+                // Sent before the notifications: an answer with account data may lack the changes that they announce.
+                request.Session.Send(request.Answer);
             });
-            if (request.LoginAccount is { } account) LogIn(request.Session, account);
-            request.Session.Send(request.Answer);
         }
         catch (InvalidDataException error) when (operation.HasLogicCode)
         {

@@ -70,6 +70,21 @@ public sealed partial class AccountReloadTests : HubTestBase
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 
+    /// <summary>The requested data forfeits an interrupted arena fight. Only then does the last season end, with its reward by mail.</summary>
+    [Fact]
+    public void MailThatIsSentDuringTheReloadIsShown()
+    {
+        ChangeAccount(account =>
+        {
+            var journal = account.Get<ArenaJournal>();
+            (journal.Season, journal.IsInterrupted) = (journal.Season - 1, true);
+            journal.CurrentOpponent = Server.ArenaLeaderboard.FindOpponents(account, account.Get<PlayerArena>().Elo, 1)[0];
+        });
+        Reload();
+        MainMenuCanvas.Open(PanelType.MailScreen);
+        Game.StepUntil(() => DataAccountPlayer.PlayerMailbox!.GeneralMails.Exists(mail => mail.SubjectKey == "mail_arena"));
+    }
+
     private void Open(PanelType type)
     {
         (ShownPanels[type] ?? (() => MainMenuCanvas.Open(type)))();

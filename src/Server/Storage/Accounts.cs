@@ -65,7 +65,8 @@ public sealed class Accounts(AccountStore store)
     /// Called after the changes are written, with whether there were any. Changes that it makes belong to the same
     /// transaction.
     /// </param>
-    public void RunAndSave(Action request, Action<bool>? onSaved = null)
+    /// <param name="onCommitted">Called after the transaction, but before <see cref="RequestEnded"/>.</param>
+    public void RunAndSave(Action request, Action<bool>? onSaved = null, Action? onCommitted = null)
     {
         using var scope = _lock.EnterScope();
         if (_isChanging)
@@ -99,6 +100,7 @@ public sealed class Accounts(AccountStore store)
             _changed.Clear();
             _created.Clear();
             _isChanging = false;
+            if (isSaved) onCommitted?.Invoke();
             RequestEnded?.Invoke(isSaved);
         }
     }
