@@ -88,7 +88,7 @@ public sealed class GuildScreenTests : HubTestBase
         Game.StepUntil(() => DataAccountPlayer.PlayerGuild!.GuildDetail is { } guild && guild.GuildDescription == description.Value);
     }
 
-    /// <summary>Visiting the shop in between doesn't reset the search.</summary>
+    /// <summary>Neither a visit to the shop nor a notification resets the search, even if the player has begun to type another name.</summary>
     [Fact]
     public void SearchResultsAreKeptUntilScreenIsClosed()
     {
@@ -99,6 +99,11 @@ public sealed class GuildScreenTests : HubTestBase
         Game.StepUntil(() => CountResults() == 1);
         ModuleUIShop.Open(ShopTab.CURRENCY_GEM);
         MainMenuCanvas.Instance!.Panels.CloseCurrent();
+        Assert.Equal(1, CountResults());
+        screen.Object.Child("hall/search/field")!.Get<InputField>()!.Value = "Clothes";
+        ChangeAccount(account => Server.Notify(account, NotificationType.GUILD_UPDATE));
+        Game.StepUntil(() => DataAccountPlayer.PlayerGuild!.NeedsUpdate);
+        Game.StepUntil(() => !DataAccountPlayer.PlayerGuild!.NeedsUpdate && NetworkController.Instance.Requests.IsIdle);
         Assert.Equal(1, CountResults());
         screen.Close();
         MainMenuCanvas.Open(PanelType.GuildScreen);

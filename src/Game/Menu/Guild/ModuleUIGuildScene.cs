@@ -12,6 +12,9 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
     private List<GuildSearchInfo> _foundGuilds = [];
     private GuildSearchInfo? _selectedGuild;
 
+    /// <summary>Text of the last search; empty for recommended guilds.</summary>
+    private string _searchText = "";
+
     /// <summary>Name of the player's guild at the last refresh, to notice when the player has joined or left one.</summary>
     private string? _lastGuildName;
 
@@ -60,13 +63,9 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
     private static long PlayerId => NetworkController.ConnectionHandler?.PlayerId ?? 0;
 
     /// <summary>Searches for guilds by name. Without a name, it lists recommended guilds.</summary>
-    public void OnClickSearch()
-    {
-        if (SearchInput.Value.Trim() is { Length: > 0 } text) GuildHandler.Search(text, ShowFoundGuilds);
-        else ShowRecommendedGuilds();
-    }
+    public void OnClickSearch() => Search(SearchInput.Value.Trim());
 
-    public void ShowRecommendedGuilds() => GuildHandler.Recommend(ShowFoundGuilds);
+    public void ShowRecommendedGuilds() => Search("");
 
     public void OnClickAutoJoin() => IfJoinCooldownOver(GuildHandler.JoinAny);
 
@@ -103,7 +102,7 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
         {
             _selectedGuild!.HasApplied = true;
             UpdateView();
-        }, refused: OnClickSearch)));
+        }, refused: () => Search(_searchText))));
         WarButton.Clicked.Add(_ => OpenWar());
         LeaveButton.Clicked.Add(_ => AskToLeave(OwnGuild!.GuildDetail!));
         EditButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUICreateGuildPopup>(PanelType.CreateGuildPopup)?.InitData(OwnGuild!.GuildDetail));
@@ -126,7 +125,7 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
             DataAccountPlayer.GuildApplicationList?.NeedsReload = false;
             LiveEvents.GuildWar.TypedProgress?.IsOutdated = false;
             GuildHandler.Reload();
-            if (OwnGuild?.GuildDetail is null) OnClickSearch();
+            if (OwnGuild?.GuildDetail is null) Search(_searchText);
         });
         Every(1, () =>
         {
@@ -164,6 +163,13 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
         var secondsLeft = OwnGuild is { } own ? AssetPaths.GuildConfigData.Get()!.JoinCooldownOf(own, GameManager.GetCurrentTime()) : 0;
         if (secondsLeft == 0) action();
         else PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("guild_wait".Localize(), TimeHelper.FormatTime(secondsLeft)));
+    }
+
+    private void Search(string text)
+    {
+        _searchText = text;
+        if (text.Length > 0) GuildHandler.Search(text, ShowFoundGuilds);
+        else GuildHandler.Recommend(ShowFoundGuilds);
     }
 
     private void ShowFoundGuilds(List<GuildSearchInfo> guilds)
