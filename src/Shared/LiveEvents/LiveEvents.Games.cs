@@ -41,7 +41,7 @@ public static partial class LiveEvents
         Claims =
         [
             new GiftClaim(OpCode.EVENT_VALENTINE_MAZE_CLAIM_BIG_REWARD, (progress, context) => ((PlayerEventValentineMazeOfLove)progress).MainReward(context))
-                { MarkClaimed = progress => ((PlayerEventValentineMazeOfLove)progress).EndRound() },
+                { MarkClaimed = progress => ((PlayerEventValentineMazeOfLove)progress).EndRound(), IsMailedAtEnd = true },
         ],
         EventCurrency = MoneyType.ValentineKeyOfLove,
         // The player first chooses a main reward, and then opens cards.

@@ -68,6 +68,20 @@ public sealed class LongAbsenceTests : IDisposable
                 $"{mail.SubjectKey}: {string.Join(", ", mail.ResourceRewards.Select(reward => $"{reward.Amount} {(MoneyType)reward.Id}"))}").Order();
     }
 
+    /// <summary>The player may have bought the keys for the cards.</summary>
+    [Fact]
+    public void UnclaimedMainRewardOfMazeIsMailed()
+    {
+        const int mainRewardId = 1001;
+        LogIn("2027-02-14", () =>
+        {
+            var maze = ((PlayerEventValentineMazeOfLove)_server.Feature<LiveEventFeature>().FindProgress(_account, LiveEvents.MazeOfLove).Progress!).MazeProgress;
+            maze.SelectedMainRewardId = mainRewardId;
+            for (var card = 0; card < 8; card++) maze.OpenedRewardIds[card] = 1;
+        });
+        LogIn("2027-03-14", () => Assert.Contains(_account.Get<PlayerMailbox>().GeneralMails, mail => mail.SubjectKey == LiveEvents.MazeOfLove.Name));
+    }
+
     /// <summary>The player leaves after one day of growth, and gets the same rewards as by returning on the last day.</summary>
     [Theory]
     [InlineData("2026-10-03")]
