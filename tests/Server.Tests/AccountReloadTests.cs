@@ -85,6 +85,19 @@ public sealed partial class AccountReloadTests : HubTestBase
         Game.StepUntil(() => DataAccountPlayer.PlayerMailbox!.GeneralMails.Exists(mail => mail.SubjectKey == "mail_arena"));
     }
 
+    /// <summary>A restarted server may have fallen back to data from before the player got the piece.</summary>
+    [Fact]
+    public void ForgeClosesWhenItsPieceIsLost()
+    {
+        ChangeAccount(account => Server.Rewards.Grant(account, [new Resource(ResourceType.Equipment, 2003, 1)]));
+        FetchAccount();
+        Open(PanelType.AwakenItemPanel);
+        ChangeAccount(account => account.Bag.Equipments.Clear());
+        Reload();
+        Assert.Null(Panels.GetOpenPanel(PanelType.AwakenItemPanel));
+        Assert.Empty(Game.LoggedProblems);
+    }
+
     private void Open(PanelType type)
     {
         (ShownPanels[type] ?? (() => MainMenuCanvas.Open(type)))();

@@ -130,7 +130,12 @@ public sealed class ForgeScreen : AnimatedPanel, IInventoryScreen
 
     protected override void OnHide() => HammerAnimation.ActiveSelf = false;
 
-    protected internal override void OnAccountReloaded() => Refresh();
+    /// <summary>Closes the forge if the account no longer has the piece, because the server has fallen back to older data.</summary>
+    protected internal override void OnAccountReloaded()
+    {
+        if (Mode < ForgeMode.FuseGear && Piece is null) CloseThis();
+        else Refresh();
+    }
 
     private static bool IsAvailable(ForgeMode mode, EquipmentPiece? piece) => mode switch
     {

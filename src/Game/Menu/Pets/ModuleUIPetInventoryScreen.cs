@@ -127,9 +127,9 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
         (SaleAnimation.Object.ActiveSelf, DefaultButtons.ActiveSelf, SaleButtons.ActiveSelf, Collection.AmountInSale) = (false, true, false, null);
-        if (!IsReturning || DataAccountPlayer.Account.Heroes.GetPlayerHero(_heroId) is null) _heroId = DataAccountPlayer.Account.Heroes.SelectedHeroId;
         if (!IsReturning)
         {
+            _heroId = DataAccountPlayer.Account.Heroes.SelectedHeroId;
             Collection.OpenTab(PetInventoryTab.Pet);
             _selected = null;
         }
@@ -162,10 +162,11 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
         Refresh();
     }
 
-    /// <summary>Updates the screen. The selected item may have been sold, eaten or hatched.</summary>
+    /// <summary>Updates the screen. The selected item may have been sold, eaten or hatched, and the hero sold.</summary>
     private void Refresh()
     {
         if (!IsOpened) return;
+        if (DataAccountPlayer.Account.Heroes.GetPlayerHero(_heroId) is null) _heroId = DataAccountPlayer.Account.Heroes.SelectedHeroId;
         _selected = _selected switch
         {
             Pet { UId: > 0 } pet => DataAccountPlayer.Account.Pets.UnassignedPets.Find(other => other.UId == pet.UId),
