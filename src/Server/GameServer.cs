@@ -167,7 +167,7 @@ public sealed class GameServer : IDisposable
 
     /// <summary>
     /// Notifies a player, if online, of a change to the account. The player gets one message for all notifications of a
-    /// request, once its changes are saved.
+    /// request, once its changes are saved and its answer is sent.
     /// </summary>
     public void Notify(Account account, NotificationType notification) =>
         _notifications[account] = _notifications.GetValueOrDefault(account).With((int)notification);
