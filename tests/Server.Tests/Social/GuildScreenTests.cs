@@ -101,9 +101,12 @@ public sealed class GuildScreenTests : HubTestBase
         MainMenuCanvas.Instance!.Panels.CloseCurrent();
         Assert.Equal(1, CountResults());
         screen.Object.Child("hall/search/field")!.Get<InputField>()!.Value = "Clothes";
-        ChangeAccount(account => Server.Notify(account, NotificationType.GUILD_UPDATE));
-        Game.StepUntil(() => DataAccountPlayer.PlayerGuild!.NeedsUpdate);
-        Game.StepUntil(() => !DataAccountPlayer.PlayerGuild!.NeedsUpdate && NetworkController.Instance.Requests.IsIdle);
+        ChangeAccount(account =>
+        {
+            Server.Feature<GuildFeature>().GuildOf(Server.Accounts.Open(_master.Login.PlayerId)!)!.IsPublic = true;
+            Server.Notify(account, NotificationType.GUILD_UPDATE);
+        });
+        Game.StepUntil(() => FindIn<Text>(screen.Object.Child("hall/search")!).Exists(text => text.Key == "guild_public"));
         Assert.Equal(1, CountResults());
         screen.Close();
         MainMenuCanvas.Open(PanelType.GuildScreen);
