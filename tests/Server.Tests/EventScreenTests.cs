@@ -371,12 +371,20 @@ public sealed class EventScreenTests : HubTestBase
     public void SecondClickDoesntClaimTheNextQuest()
     {
         var (claimButton, _) = OpenTavern(completedCount: 2, otherState: QuestState.Doing);
-        for (var press = 0; press < 2; press++)
-        {
-            Click(claimButton);
-            Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
-        }
+        Click(claimButton);
+        // No time passes in the game, so that the second click is in time even if the server is busy.
+        Assert.True(SpinWait.SpinUntil(IsClaimedOnServer, TimeSpan.FromMinutes(1)));
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+        Click(claimButton);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Single(LiveEvents.Tavern.TypedProgress!.QuestProgress.GetIds(QuestState.Claimed));
+
+        bool IsClaimedOnServer()
+        {
+            var isClaimed = false;
+            ChangeAccount(account => isClaimed = TavernOf(account).QuestProgress.Any(QuestState.Claimed));
+            return isClaimed;
+        }
     }
 
     /// <summary>Older progress arrives before the response, and the event ends.</summary>
@@ -533,6 +541,9 @@ public sealed class EventScreenTests : HubTestBase
 
     private static long GetBalance(MoneyType money) => DataAccountPlayer.PlayerBasicInfo!.GetMoney(money);
 
+    private static PlayerEventTavern TavernOf(Account account) =>
+        (PlayerEventTavern)account.Get(GameEventType.EVENT_TAVERN, LiveEvents.Tavern.CreateRecord);
+
     private List<string> GetTexts()
     {
         var texts = new List<Text>();
@@ -547,8 +558,8 @@ public sealed class EventScreenTests : HubTestBase
         StartEvent(LiveEvents.Tavern, day: 0);
         ChangeAccount(account =>
         {
-            var board = (PlayerEventTavern)account.Get(GameEventType.EVENT_TAVERN, LiveEvents.Tavern.CreateRecord);
-            foreach (var (index, quest) in board.QuestProgress.Values.Index()) quest.State = index < completedCount ? QuestState.Done : otherState;
+            foreach (var (index, quest) in TavernOf(account).QuestProgress.Values.Index())
+                quest.State = index < completedCount ? QuestState.Done : otherState;
         });
         FetchAccount();
         _screen.SelectEvent(GameEventType.EVENT_TAVERN);
