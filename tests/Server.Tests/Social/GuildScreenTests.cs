@@ -101,12 +101,10 @@ public sealed class GuildScreenTests : HubTestBase
         MainMenuCanvas.Instance!.Panels.CloseCurrent();
         Assert.Equal(1, CountResults());
         screen.Object.Child("hall/search/field")!.Get<InputField>()!.Value = "Clothes";
-        ChangeAccount(account =>
-        {
-            Server.Feature<GuildFeature>().GuildOf(Server.Accounts.Open(_master.Login.PlayerId)!)!.IsPublic = true;
-            Server.Notify(account, NotificationType.GUILD_UPDATE);
-        });
-        Game.StepUntil(() => FindIn<Text>(screen.Object.Child("hall/search")!).Exists(text => text.Key == "guild_public"));
+        FindButton("applyButton")!.Click();
+        Game.StepUntil(() => FindIn<Text>(screen.Object).Exists(text => text.Key == "guild_applied"));
+        DecideApplication(isAccepted: false);
+        Game.StepUntil(() => !FindIn<Text>(screen.Object).Exists(text => text.Key == "guild_applied"));
         Assert.Equal(1, CountResults());
         screen.Close();
         MainMenuCanvas.Open(PanelType.GuildScreen);

@@ -65,7 +65,11 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
     /// <summary>Searches for guilds by name. Without a name, it lists recommended guilds.</summary>
     public void OnClickSearch() => Search(SearchInput.Value.Trim());
 
-    public void ShowRecommendedGuilds() => Search("");
+    public void ShowRecommendedGuilds()
+    {
+        SearchInput.Value = "";
+        Search("");
+    }
 
     public void OnClickAutoJoin() => IfJoinCooldownOver(GuildHandler.JoinAny);
 
@@ -109,6 +113,11 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
         RefuseAllButton.Clicked.Add(_ => PopupManager_uGUI.Instance.OpenNotification(
             "guild_sure_refuse_all".Localize(), GuildHandler.RejectAllApplications, isYesNo: true));
         SearchInput.Submitted.Add(_ => OnClickSearch());
+        AccountSignals.PartsRequestAnswered.Listen(this, () =>
+        {
+            // The guild's master may have decided on the player's application.
+            if (IsOpened && OwnGuild?.GuildDetail is null && _foundGuilds.Exists(guild => guild.HasApplied)) Search(_searchText);
+        }, PlayerDataType.GUILD_BASIC_INFO);
     }
 
     protected override void OnShow()
@@ -125,7 +134,6 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
             DataAccountPlayer.GuildApplicationList?.NeedsReload = false;
             LiveEvents.GuildWar.TypedProgress?.IsOutdated = false;
             GuildHandler.Reload();
-            if (OwnGuild?.GuildDetail is null) Search(_searchText);
         });
         Every(1, () =>
         {
