@@ -6,7 +6,7 @@ namespace Eightfold;
 public sealed class EliteMarker : SceneComponent
 {
     /// <summary>Height of the name plate above the enemy's head, in world units.</summary>
-    private const float PlateOffsetY = 0.55f;
+    private const float PlateOffsetY = 0.75f;
 
     /// <summary>Smoothing rate, per second, at which a plate moves away from another one.</summary>
     private const float PlateMoveRate = 10;

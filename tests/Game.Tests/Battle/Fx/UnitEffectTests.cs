@@ -100,4 +100,18 @@ public sealed class UnitEffectTests : HeroTestBase
             enemy.EffectManager.ClearAll();
         }
     }
+
+    /// <summary>A hit that sets a mark also shows the health bar. Bosses have theirs in the HUD.</summary>
+    [Theory]
+    [MemberData(nameof(EnemyKindTests.Kinds), MemberType = typeof(EnemyKindTests))]
+    public void MarksAreBelowHealthBar(EnemyIdEnum kind)
+    {
+        const float minDistance = 0.2f;
+        var enemy = EnemyController.Spawn(kind.Template(), _hero.Transform.Position + new Vector3(4, 0, 0), level: 1, isElite: false);
+        enemy.SetAppearing(false);
+        if (enemy.IsBoss) return;
+        enemy.EffectManager.AddEffect(Effects.Parse("effect_type ExplosionMark step 4"), Guid.NewGuid(), new AttackerDamage { Attacker = _hero });
+        var marks = enemy.Object.GetInChildren<MarkStackIcons>()!.Transform.Position;
+        Assert.InRange(marks.Y, enemy.HeadPosition.Y - 1, enemy.HealthBar!.Transform.Position.Y - minDistance);
+    }
 }
