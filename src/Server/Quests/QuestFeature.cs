@@ -36,11 +36,14 @@ public sealed class QuestFeature : Feature
 
     protected internal override void OnAction(Account account, QuestType action, long amount, int target)
     {
-        var wereDailyQuestsDone = AreDailyQuestsDone(account);
+        var openQuestCount = QuestProgressOf(account).Count(QuestState.Doing);
         CountProgress(QuestProgressOf(account), Quests.Quests, NotificationType.QUEST_UPDATE, NotificationType.QUEST_COMPLETE);
         CountProgress(AchievementProgressOf(account), Achievements, NotificationType.ACHIEVEMENT_UPDATE, NotificationType.ACHIEVEMENT_COMPLETE);
-        if (action != QuestType.ACCOUNT_COMPLETE_DAILY_QUEST && !wereDailyQuestsDone && AreDailyQuestsDone(account))
-            Server.CountAction(account, QuestType.ACCOUNT_COMPLETE_DAILY_QUEST);
+        if (openQuestCount - QuestProgressOf(account).Count(QuestState.Doing) is > 0 and var completedCount)
+        {
+            Server.CountAction(account, QuestType.COMPLETE_DAILY_QUEST, completedCount);
+            if (completedCount == openQuestCount) Server.CountAction(account, QuestType.ACCOUNT_COMPLETE_DAILY_QUEST);
+        }
         if (action == QuestType.COMPLETE_PLAY_ARENA && CompleteArenaAchievements(account)) Server.Notify(account, NotificationType.ACHIEVEMENT_COMPLETE);
 
         void CountProgress(Dictionary<int, QuestProgress> progresses, IEnumerable<BaseQuestData> quests, NotificationType updateNotification,
@@ -50,9 +53,6 @@ public sealed class QuestFeature : Feature
                 Server.Notify(account, state == QuestState.Done ? completeNotification : updateNotification);
         }
     }
-
-    /// <summary>Whether all daily quests are done.</summary>
-    private static bool AreDailyQuestsDone(Account account) => !QuestProgressOf(account).Any(QuestState.Doing);
 
     private static Dictionary<int, QuestProgress> QuestProgressOf(Account account) => account.Get<PlayerQuest>().QuestProgress;
 
@@ -112,7 +112,6 @@ public sealed class QuestFeature : Feature
     {
         foreach (var quest in quests) progresses.Claim(quest.Id);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, quests.SelectMany(quest => quest.Rewards)));
-        if (progresses == QuestProgressOf(request.Account)) Server.CountAction(request.Account, QuestType.COMPLETE_DAILY_QUEST, quests.Count);
     }
 
     private LogicCode ClaimMilestone(Request request)

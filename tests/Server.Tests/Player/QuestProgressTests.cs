@@ -47,6 +47,18 @@ public sealed class QuestProgressTests : ServerTestBase
         int CountKills(int enemy) => FetchData<PlayerStatistics>(PlayerDataType.STATISTICS).KillsByEnemy.GetValueOrDefault(enemy);
     }
 
+    /// <summary>The login has completed one quest. Claiming its reward doesn't count again.</summary>
+    [Fact]
+    public void DailyQuestCountsOnceItIsCompleted()
+    {
+        const int LoginQuest = 1, Achievement = 25;
+        Assert.Equal(1, CountCompletedQuests());
+        Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.QUEST_CLAIM, new OutboundBuilder().PutByte(LoginQuest)));
+        Assert.Equal(1, CountCompletedQuests());
+
+        long CountCompletedQuests() => FetchData<PlayerAchievement>(PlayerDataType.ACHIEVEMENT).AchievementProgress[Achievement].Progress;
+    }
+
     /// <summary>A change of the training also brings the rewards, but there are none right after its start.</summary>
     [Fact]
     public void EachCollectionOfTrainingRewardsCounts()
