@@ -111,6 +111,31 @@ public sealed class AutoPlayTests : IDisposable
         Assert.InRange(turns, 0, 1);
     }
 
+    /// <summary>The hero can't hit the enemy, and a wall on each side limits the search for a better position.</summary>
+    [Fact]
+    public void HeroTurnsOnlyOnceAtWall()
+    {
+        StartBattle(id: 1);
+        Template.FromText("""
+            <object name="room" position="400 60" layer="Ground">
+              <BoxCollider size="20 1" />
+              <object name="left" position="-3 10" layer="Ground"><BoxCollider size="1 20" /></object>
+              <object name="right" position="3 10" layer="Ground"><BoxCollider size="1 20" /></object>
+            </object>
+            """).Create();
+        Hero.SetPosition(new Vector3(400, 60.6f, 0));
+        SpawnEnemy("enemy/walker", new Vector2(0, 15)).SetPaused(true);
+        var (turns, maxTurns, wasFacingLeft) = (0, 0, Hero.State.IsFacingLeft);
+        for (var frame = 0; frame < 1200; frame++)
+        {
+            if (frame % 60 == 0) turns = 0;
+            _world.Step();
+            if (Hero.State.IsFacingLeft != wasFacingLeft) maxTurns = Math.Max(maxTurns, ++turns);
+            wasFacingLeft = Hero.State.IsFacingLeft;
+        }
+        Assert.InRange(maxTurns, 1, 4);
+    }
+
     /// <summary>Hazards and flying bullets may kill several enemies one after the other.</summary>
     [Fact]
     public void HeroWaitsOnlyOnceWhileTargetsDie()

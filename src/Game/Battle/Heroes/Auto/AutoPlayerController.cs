@@ -233,7 +233,8 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
     internal void Reposition()
     {
         if (_repositionDirection == 0) _repositionDirection = RandNumber.Random(0, 2) * 2 - 1;
-        Run(_perception.HasSpace(_repositionDirection) ? _repositionDirection : -_repositionDirection);
+        if (!_perception.HasSpace(_repositionDirection) && _perception.HasSpace(-_repositionDirection)) _repositionDirection = -_repositionDirection;
+        Run(_repositionDirection);
         IsJumpRequested |= IsGrounded;
         if (World.Time.Now < _lastHitTime + NoHitTimeoutSeconds + RepositionSeconds) return;
         _repositionDirection = 0;
