@@ -37,7 +37,7 @@ public sealed class FriendTests : IDisposable
         var notifications = new List<NotificationType>();
         _bob.On(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), notice => notifications.AddRange(notice.Types));
         Assert.Equal(LogicCode.SUCCESS, SendPlayerId(_bob, OpCode.FRIEND_REQUEST_ADD, _ann));
-        Assert.Contains(NotificationType.FRIEND_ADD, notifications);
+        _world.StepUntil(() => notifications.Contains(NotificationType.FRIEND_ADD));
         Assert.All(new[] { _ann, _bob },
             player => Assert.Equal(
                 (5, 0, 2),
