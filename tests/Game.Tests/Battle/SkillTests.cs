@@ -397,6 +397,32 @@ public sealed class SkillTests : IDisposable
         Assert.Contains(expected, _playedAnimations);
     }
 
+    /// <summary>With the passive, the skill reaches more enemies, and none less often than before.</summary>
+    [Theory]
+    [InlineData(4, 1, 2, Key.Q)]
+    [InlineData(5, 7, 9, Key.E)]
+    public void PassiveWidensSkill(int hero, int skill, int passive, Key key)
+    {
+        var (narrow, wide) = (CountHitsByDistance(0), CountHitsByDistance(1));
+        Assert.All(narrow.Zip(wide), hits => Assert.True(hits.First <= hits.Second, $"{string.Join(' ', narrow)} -> {string.Join(' ', wide)}"));
+        Assert.True(narrow.Sum() < wide.Sum());
+
+        int[] CountHitsByDistance(int passiveLevel)
+        {
+            LoadHero(hero, (skill, 1), (passive, passiveLevel));
+            _hero.Transform.Teleport(new Vector3(12, _hero.Position2D.Y, 0));
+            var enemies = Enumerable.Range(-8, 24).Where(i => i is < 0 or > 2).Select(i => SpawnEnemy(i * 0.5f)).ToList();
+            var hits = new int[enemies.Count];
+            using var subscription = _hero.CombatEvents.Subscribe(
+                CharacterEventType.OnDealHitSkill, (target, _) => hits[enemies.FindIndex(enemy => enemy == target)]++);
+            Press(key, 2);
+            _world.StepUntil(() => !_hero.State.IsUsingSkill);
+            _world.Step(60);
+            foreach (var enemy in enemies) enemy.Object.DestroyNow();
+            return hits;
+        }
+    }
+
     /// <summary>The vow adds a fraction of the hero's damage at the time of use.</summary>
     [Fact]
     public void VowIncreasesDamageTemporarily()
