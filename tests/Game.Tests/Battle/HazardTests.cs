@@ -41,6 +41,27 @@ public sealed class HazardTests : HeroTestBase
         }
     }
 
+    /// <summary>Otherwise, a hero who walks into a fire from the left would be thrown through it. The blade swings to the right first.</summary>
+    [Theory]
+    [InlineData("campaign/traps/block", -0.8f, 0, -1)]
+    [InlineData("campaign/traps/block", 0.8f, 0, 1)]
+    [InlineData("tower/effect_environment/1", -0.8f, 0, -1)]
+    [InlineData("tower/effect_environment/1", 0.8f, 0, 1)]
+    [InlineData("tower/effect_environment/2", 0, 0, 1)]
+    [InlineData("tower/effect_environment/2", 0, 90, -1)]
+    public void TrapThrowsHeroAwayFromItself(string name, float offset, int delayFrames, int expectedDirection)
+    {
+        var position = _hero.Transform.Position + new Vector3(10, 0, 0);
+        var trap = World.Assets.Template(name)!.Create(position - new Vector3(offset, 0, 0), Quaternion.Identity);
+        if (trap.GetInChildren<TowerHazardDamage>(includeInactive: true) is { } hazard) hazard.DamageDefinition = GameAssetPaths.Traps.Get()!.Get("rock");
+        _world.Step(delayFrames);
+        _hero.SetPosition(position);
+        _world.StepUntil(() => _hero.HitReaction.IsKnockedOffFeet);
+        trap.DestroyNow();
+        _world.StepUntil(() => _hero.HitReaction.IsOver);
+        Assert.InRange((_hero.Position2D.X - position.X) * expectedDirection, 2, 6);
+    }
+
     /// <summary>After hitting the hero, the bolt would hang in the air.</summary>
     [Theory]
     [InlineData(0, false)]

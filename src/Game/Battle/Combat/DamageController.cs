@@ -124,6 +124,9 @@ public class DamageController : SceneComponent
         return new Vector3(_direction, 0);
     }
 
+    /// <summary>Direction in which a hit pushes a unit: that of the movement. A trap pushes the unit away from itself.</summary>
+    public Vector3 GetPushDirection(BaseCharacterController unit) => Owner == null ? unit.Transform.Position - Transform.Position : GetMoveDirection();
+
     /// <summary>Returns the point of contact. Limited to the height of the head, because the collider of a lying unit stays upright.</summary>
     public Vector2 ContactPoint(BaseCharacterController unit)
     {

@@ -96,7 +96,7 @@ public sealed class HitReceiver(BaseCharacterController unit)
     /// <summary>Returns the direction of the hit.</summary>
     private Vector3 Direction(FinalDamage damage, DamageController? source)
     {
-        if (source.OrNull() is { } hit) return hit.GetMoveDirection();
+        if (source.OrNull() is { } hit) return hit.GetPushDirection(unit);
         if (damage.SourceHit.Attacker.OrNull() is { } attacker) return unit.Transform.Position - attacker.Transform.Position;
         return new Vector3(-unit.Movement.InputDirection.X, 0, 0);
     }
