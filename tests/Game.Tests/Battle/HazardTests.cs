@@ -89,6 +89,16 @@ public sealed class HazardTests : HeroTestBase
         Assert.Equal(!hasHatched, effects.Exists(effect => effect.Name.StartsWith("splinters", StringComparison.Ordinal)));
     }
 
+    [Fact]
+    public void NothingRemainsOfHatchedCrystal()
+    {
+        var (crystal, sprites) = (World.Assets.Template("daily_dungeon/things/crystal")!.Create(), new List<SpriteRenderer>());
+        crystal.Get<ClipPlayer>()!.Play("appear");
+        _world.Step(120);
+        crystal.GetAllInChildren(sprites);
+        Assert.All(sprites, sprite => Assert.True(sprite.Color.A == 0 || sprite.Bounds is { Width: < 0.01f }, sprite.Name));
+    }
+
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]
