@@ -155,6 +155,20 @@ public sealed class BossTests : IDisposable
         BattleSignals.EnemyKilled.Listen(Hero, _deaths.Add);
     }
 
+    /// <summary>Guards protect Lamia. Without them she can be targeted until she dies; auto-play never finished her otherwise.</summary>
+    [Theory]
+    [InlineData(1, 0.25f, false)]
+    [InlineData(1, 0.3f, true)]
+    [InlineData(0, 0.0005f, true)]
+    public void LamiaCanBeTargetedWhileDamageTakesEffect(int livingGuards, float health, bool canBeTargeted)
+    {
+        StartBattle(EnemyIdEnum.Lamia);
+        foreach (var guard in Battle.Enemies.Where(enemy => enemy != _boss).Skip(livingGuards).ToList()) guard.OnDead(default);
+        _boss.Stats.Health.SetFraction(health);
+        _world.Step();
+        Assert.Equal(canBeTargeted, _boss.CanBeTargeted);
+    }
+
     /// <summary>After the boss's death the arena opens, and the camera follows the hero out of it.</summary>
     [Fact]
     public void CameraFollowsHeroOutOfArenaAfterVictory()

@@ -46,7 +46,7 @@ public sealed class LamiaGuards : SceneComponent
     {
         if (_lamia.IsAppearing)
             foreach (var guard in _livingGuards) guard.SkeletonAnimation.TimeScale = _lamia.SkeletonAnimation.TimeScale;
-        _lamia.CanBeTargeted = _lamia.Stats.Health.Fraction > _livingGuards.Count / 4f + 0.001f;
+        _lamia.CanBeTargeted = _livingGuards.Count == 0 || _lamia.Stats.Health.Fraction > _livingGuards.Count / 4f + 0.001f;
     }
 
     private void SpawnGuards()
