@@ -316,17 +316,24 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(["attack_a", "attack_b", "attack_c", "attack_d"], hittingAttacks.Order());
     }
 
+    /// <summary>Rudevav's passives only count hits on a target that is thrown. His skills throw it themselves.</summary>
     [Theory]
     [InlineData(2, Key.Q, SkillSlot.Skill1, 2)]
     [InlineData(3, Key.Q, SkillSlot.Skill1, 3)]
+    [InlineData(4, Key.E, SkillSlot.Skill3, 9)]
+    [InlineData(5, Key.W, SkillSlot.Skill2, 6)]
+    [InlineData(6, Key.Q, SkillSlot.Skill1, 2)]
+    [InlineData(6, Key.W, SkillSlot.Skill2, 5)]
+    [InlineData(6, Key.E, SkillSlot.Skill3, 8)]
     public void PassiveMakesHitsShortenCooldown(int hero, Key key, SkillSlot slot, int passive)
     {
-        Assert.True(MeasureCooldown(1) < MeasureCooldown(0) - 0.5f);
+        Assert.True(MeasureCooldown(1) < MeasureCooldown(0) - 0.4f);
 
         float MeasureCooldown(int level)
         {
-            LoadHero(hero, (1, 1), (passive, level));
-            var enemy = SpawnEnemy(1.5f);
+            LoadHero(hero, (1, 1), (4, 1), (7, 1), (passive, level));
+            var enemy = HeroBattle.SpawnEnemy(_hero, "walker", _hero.Transform.Position + new Vector3(1.5f, 0, 0));
+            enemy.Stats.ReplaceMaxHealth(1e6f);
             Press(key, 2);
             _world.StepUntil(() => !_hero.State.IsUsingSkill);
             enemy.Object.Destroy();

@@ -56,6 +56,7 @@ Skill[] skills =
     new(6, 4, "rudevav_maw", "rudevav_skill_2", 10, 0, 1, 3.4, 0.15)
     {
         Effect = "effect_type,Poison stat_id,PhysicalDamage calculation,PercentMultiplier value,0.05 duration,4", AdditionalId = 402, AdditionalPower = 4,
+        AdditionalEffect = "29 0.16 0.24",
     },
     new(6, 7, "rudevav_maelstrom", "rudevav_skill_3", 14, 0, 2, 4.8, 0.21) { Effect = "30 0.12 0.14", AdditionalId = 701, AdditionalPower = 3.6 },
     new(6, 10, "rudevav_world_breaker", "rudevav_skill_4", 34, 0, 7, 5, 0.22) { AdditionalId = 1001, AdditionalPower = 14 },
@@ -195,7 +196,7 @@ void WriteSkill(Skill skill, List<string> config)
         shown.Add($",,,,,,,,,,skill_cooldown,skill_seconds,#{cooldown:0.#}");
         if (skill.Duration > 1) shown.Add($",,,,,,,,,,skill_duration,skill_seconds,#{skill.Duration:0.#}");
         rows.AddRange(Level(level, $"{cooldown:0.#},{skill.Duration},{skill.Hits}", power, skill.Effect, kind));
-        additionalRows.AddRange(Level(level, ",,", additionalPower / skill.AdditionalHits, "", kind));
+        additionalRows.AddRange(Level(level, ",,", additionalPower / skill.AdditionalHits, skill.AdditionalEffect, kind));
     }
     config.Add($"SkillActive,{file}");
     Write(file, "id,level,hero_id,name,description,icon,icon_legend,active_type,can_in_air,child,attribute,detail,param_0", shown);
@@ -266,6 +267,8 @@ sealed record Skill(int Hero, int Id, string Name, string Icon, double Cooldown,
 
     /// <summary>Number of hits among which <see cref="AdditionalPower"/> is divided.</summary>
     public int AdditionalHits { get; init; } = 1;
+
+    public string AdditionalEffect { get; init; } = "";
 
     public bool InAir { get; init; }
 }
