@@ -569,7 +569,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal(modifierCount, _hero.PlayerActionController.Attack.GetDamage(0).DamageModifiers.Count);
     }
 
-    /// <summary>A weapon that causes bleeding, and a set that shields the hero once at low health.</summary>
+    /// <summary>A weapon that causes bleeding on the ground, as its description says, and a set that shields the hero once at low health.</summary>
     [Fact]
     public void EquipmentEffectsApplyInBattle()
     {
@@ -580,6 +580,7 @@ public sealed class FightTests : IDisposable
             _hero.Revive();
             var attack = _hero.PlayerActionController.Attack.GetDamage(0);
             Assert.Equal(EffectId.Bleed, Assert.Single(attack.Effects).EffectId);
+            Assert.Empty(_hero.PlayerActionController.AirAttack.GetDamage(0).Effects);
             _hero.Stats.ReduceHealth(0.7f * _hero.Stats.Health.Max);
             Assert.Single(_hero.EffectManager.Effects, effect => effect.Id == EffectId.AbsorbDamage);
             _hero.EffectManager.ClearEffect(EffectId.AbsorbDamage);
