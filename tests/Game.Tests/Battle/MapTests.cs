@@ -69,6 +69,18 @@ public sealed class MapTests : IDisposable
         Assert.Empty(_world.LoggedProblems);
     }
 
+    /// <summary>A hero who has jumped over the middle of the lift stands at the wall behind it.</summary>
+    [Fact]
+    public void LiftStartsWithHeroAtFarEdge()
+    {
+        var lift = CreateMap("Sands_6").Object.GetInChildren<Elevator>()!;
+        lift.Transform.Position -= new Vector3(0, LiftHeight, 0);
+        _hero = HeroBattle.SpawnHero(lift.Transform.Position + new Vector3(1.66f, UnitMovement.SkinWidth, 0));
+        new SceneObject("battle").Add<HeroBattle>(battle => battle.Hero = _hero);
+        _world.Step(10);
+        Assert.True(_hero.Statuses.Has(UnitStatus.InputBlocked));
+    }
+
     /// <summary>Otherwise, the second hero could leave the lift while the controls are hidden.</summary>
     [Fact]
     public void LiftAlsoCarriesHeroWhoReplacesDeadOne()
