@@ -131,6 +131,25 @@ public class StageTests
         Assert.Empty(world.LoggedProblems);
     }
 
+    /// <summary>The map warns of the boss, and has the sounds of the boss's arena.</summary>
+    [Fact]
+    public void MapsAnnounceBossesOfAllLands()
+    {
+        using var world = new GameWorld();
+        var bosses = Enum.GetValues<EnemyIdEnum>().Where(enemy => enemy.FindTemplate()?.Create().Get<EnemyController>()!.IsBoss == true).ToHashSet();
+        var stages = from land in Land.All
+                     from map in Enumerable.Range(1, 6)
+                     from difficulty in Enum.GetValues<DifficultyLevel>()
+                     from id in land.Config.GetStages(map, difficulty)
+                     select new LandStage(land, id);
+        foreach (var stage in stages)
+        {
+            var hasBoss = stage.Waves!.Zones[^1].Waves.Exists(wave => wave.Exists(enemy => bosses.Contains((EnemyIdEnum)enemy.Id) && !enemy.IsElite));
+            var map = World.Assets.ReadText($"campaign/map/{stage.Rules!.MapOverride}.xml")!;
+            Assert.Equal((stage.Land.Name, stage.Id, hasBoss), (stage.Land.Name, stage.Id, map.Contains("campaign/common/lair", StringComparison.Ordinal)));
+        }
+    }
+
     private static CampaignConfig Campaign => AssetPaths.CampaignConfig.Get()!;
 
     private static MapStarRewards Stars => AssetPaths.MapStarRewards.Get()!;
