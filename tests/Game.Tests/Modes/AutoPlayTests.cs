@@ -215,17 +215,33 @@ public sealed class AutoPlayTests : IDisposable
         Assert.InRange(startX - Hero.Position2D.X, 3, 10);
     }
 
-    /// <summary>The attack lasts longer than presses are buffered otherwise.</summary>
-    [Fact]
-    public void HeroJumpsAfterAutomaticAttack()
+    /// <summary>The action lasts longer than presses are buffered otherwise.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void HeroJumpsAfterAutomaticAttackOrSkill(bool usesSkills)
     {
-        StartBattle(id: 0);
+        StartBattle(id: 0, level: 60);
+        Hero.AutoPlay.IsAutoSkill = usesSkills;
         SpawnEnemy("enemy/walker", new Vector2(1.5f, 0)).SetPaused(true);
-        _world.StepUntil(() => Hero.State.IsAttacking);
+        _world.StepUntil(() => usesSkills ? Hero.State.IsUsingSkill : Hero.State.IsAttacking);
         _world.Press(Key.Space, 2);
-        _world.StepUntil(() => !Hero.State.IsAttacking);
+        _world.StepUntil(() => Hero.CanStartAction);
         _world.Step(2);
         Assert.True(Hero.PlayerState.HasJumped);
+    }
+
+    /// <summary>The skill can't be used in the air.</summary>
+    [Fact]
+    public void HeroUsesSkillAfterAutomaticJump()
+    {
+        StartBattle(id: 0, level: 60);
+        SpawnEnemy("enemy/walker", new Vector2(1, 4)).SetPaused(true);
+        _world.StepUntil(() => Hero.PlayerState.HasJumped);
+        _world.Press(Key.D1, 2);
+        _world.StepUntil(() => Hero.State.IsGrounded);
+        _world.Step(2);
+        Assert.True(Hero.State.IsUsingSkill);
     }
 
     [Fact]

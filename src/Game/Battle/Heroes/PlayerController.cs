@@ -115,9 +115,10 @@ public partial class PlayerController : BaseCharacterController
 
     private static bool HasWon => ManagerModeBase.Instance is { HasWon: true };
 
-    private bool IsAttacking => State.IsAttacking || State.IsAirAttacking || State.IsDashAttacking;
+    /// <summary>Whether no attack, skill or dash is in progress.</summary>
+    public bool CanStartAction => !IsAttacking && !State.IsUsingSkill && !PlayerState.IsDashing;
 
-    private bool CanStartAction => !IsAttacking && !State.IsUsingSkill && !PlayerState.IsDashing;
+    private bool IsAttacking => State.IsAttacking || State.IsAirAttacking || State.IsDashAttacking;
 
     /// <summary>Loads the hero's costume, sounds, animations and actions. Call <see cref="RecalculateStats"/> afterwards.</summary>
     public virtual void LoadHero(PlayerHero playerHero)

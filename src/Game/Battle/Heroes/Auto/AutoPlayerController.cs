@@ -47,6 +47,7 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
     private int _repositionDirection;
     private bool _isRetreating;
     private double _retreatEndTime;
+    private bool _hasStartedAction;
 
     /// <summary>Whether auto-play moves and attacks.</summary>
     public bool IsAutoAttack { get; set; }
@@ -69,6 +70,9 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
     /// because they choose the next target in advance.
     /// </summary>
     public float ReactionSeconds { get; set; } = 0.6f;
+
+    /// <summary>Whether the hero is still busy with an attack, skill, dash or jump that auto-play has started.</summary>
+    public bool IsActionInProgress => _hasStartedAction && !(hero.CanStartAction && IsGrounded);
 
     internal PlayerController Hero => hero;
 
@@ -115,6 +119,7 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
     /// <summary>Decides the input for this frame.</summary>
     public void Update()
     {
+        _hasStartedAction = IsActionInProgress || IsAttackRequested || IsJumpRequested || SkillInput != SkillInput.None;
         (MoveInput, IsAttackRequested, IsJumpRequested, SkillInput) = (0, false, false, SkillInput.None);
         if (hero.Statuses.Has(UnitStatus.InputBlocked)) return;
         // Doesn't count time in which auto-play couldn't act, for example because of a stun.

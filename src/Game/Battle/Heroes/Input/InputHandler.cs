@@ -68,9 +68,8 @@ public sealed class InputHandler(PlayerController hero)
     public void ReadInput()
     {
         var isAccepted = AcceptsPlayerInput && !GameApp.IsPaused;
-        // The player can't foresee the attacks of auto-play, so no press expires during them.
-        var neverExpires = KeepsBufferedInput
-            || hero.AutoPlay.IsAutoAttack && hero.State is { IsAttacking: true } or { IsAirAttacking: true } or { IsDashAttacking: true };
+        // The player can't foresee the actions of auto-play, so no press expires during them.
+        var neverExpires = KeepsBufferedInput || hero.AutoPlay.IsActionInProgress;
         if (_attack.Update(isAccepted, neverExpires)) hero.PlayerActionController.TrackAction(BattleMetric.AttackCount);
         _jump.Update(isAccepted, neverExpires);
         _dash.Update(isAccepted, neverExpires);
