@@ -420,8 +420,7 @@ public sealed class SessionTests : ClientServerTestBase
         foreach (var file in Directory.GetFiles(Folder.Path, "accounts.*")) File.Copy(file, Path.Combine(otherFolder.Path, Path.GetFileName(file)));
         using var previousHost = StartServer(port, redirectHost: "127.0.0.2");
         using var newHost = new GameServer(otherFolder.Options() with { Address = System.Net.IPAddress.Parse("127.0.0.2"), GamePort = port });
-        Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLoggedIn);
-        Assert.Equal($"127.0.0.2:{port}", NetworkController.Instance.Connector!.Address);
+        Game.StepUntil(() => NetworkController.ConnectionHandler!.IsLoggedIn && NetworkController.Instance.Connector!.Address == $"127.0.0.2:{port}");
     }
 
     [Fact]
