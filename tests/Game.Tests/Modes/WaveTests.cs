@@ -128,6 +128,19 @@ public sealed class WaveTests : IDisposable
         Assert.DoesNotContain(barriers, barrier => barrier.Object.IsActive);
     }
 
+    /// <summary>The tutorial battle opens its barriers during the fight.</summary>
+    [Fact]
+    public void CameraFollowsHeroOutOfOpenedArena()
+    {
+        StartStage("0,0,0,0,PrePose,false,1,1,false,0,true");
+        var arena = Battle.Arenas[0];
+        EnterArena();
+        arena.Object.Get<ArenaBarriers>()!.Retract();
+        Hero.SetPosition(new Vector3(Battle.Map.GroundAt(arena.Arena.Right + 8), 0));
+        _world.Step(120);
+        Assert.True(World.Painter.MainCamera!.IsInView(Hero.Middle));
+    }
+
     /// <summary>The pet runs behind the hero, so the barrier could close between them.</summary>
     [Fact]
     public void WalkingPetEntersArenaWithHero()

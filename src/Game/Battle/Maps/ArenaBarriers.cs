@@ -6,6 +6,8 @@ public sealed class ArenaBarriers : SceneComponent
     private bool _isStarted;
     private bool _isCleared;
 
+    public bool AreRaised { get; private set; }
+
     /// <summary>Arenas whose enemies have to be defeated before the barriers retract. If empty, other code raises and lowers the barriers.</summary>
     public List<ArenaController> Arenas { get; } = [];
 
@@ -24,7 +26,7 @@ public sealed class ArenaBarriers : SceneComponent
 
     public void Raise()
     {
-        _isStarted = true;
+        _isStarted = AreRaised = true;
         foreach (var barrier in Barriers) barrier.Show();
         PlaySound("appear");
     }
@@ -33,8 +35,11 @@ public sealed class ArenaBarriers : SceneComponent
 
     public void RaiseRightOnly() => RaiseOnly(Barriers[1]);
 
+    /// <summary>Lowers the barriers. Does nothing if they aren't raised.</summary>
     public void Retract()
     {
+        if (!AreRaised) return;
+        AreRaised = false;
         foreach (var barrier in Barriers) barrier.Hide();
         PlaySound("disappear");
     }
@@ -55,7 +60,7 @@ public sealed class ArenaBarriers : SceneComponent
 
     private void RaiseOnly(ArenaBarrier chosen)
     {
-        _isStarted = true;
+        _isStarted = AreRaised = true;
         foreach (var barrier in Barriers) barrier.Object.ActiveSelf = false;
         chosen.Show();
     }

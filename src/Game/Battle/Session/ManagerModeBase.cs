@@ -104,7 +104,8 @@ public abstract partial class ManagerModeBase : SceneComponent
     private ArenaController? CurrentArena => Arenas.FindLast(static arena => arena.IsStarted && !arena.IsCleared).OrNull();
 
     /// <summary>The arena whose barriers lock in the hero; null if there is none.</summary>
-    private MapArena? ClosedArena => CurrentArena is { Arena: { IsClosed: true } arena } ? arena : null;
+    private MapArena? ClosedArena =>
+        CurrentArena is { Arena: { IsClosed: true } arena } current && current.Object.Get<ArenaBarriers>()!.AreRaised ? arena : null;
 
     /// <summary>Whether the skins of the first hero on each side have loaded.</summary>
     private bool AreSkinsLoaded => PlayerTeam.CurrentHero.SkeletonAnimation.IsSkinReady && CurrentOpponent.OrNull()?.SkeletonAnimation.IsSkinReady != false;
