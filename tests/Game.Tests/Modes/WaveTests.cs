@@ -199,6 +199,22 @@ public sealed class WaveTests : IDisposable
         Assert.True(Hero.HeadPosition.Y < rig.Center.Y + height / 2 - 0.5f);
     }
 
+    /// <summary>The view is too small for the hero and the ground below together.</summary>
+    [Fact]
+    public void CameraShowsHeroOnHighLedgeAboveEnemy()
+    {
+        BattleParameters.Instance.PrepareCampaign(DifficultyLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Survival_1");
+        StartStage("0,0,0,0,PrePose,false,1,1,false,0,true");
+        EnterArena();
+        var foe = LivingEnemies.First();
+        foe.Statuses.Request("test", UnitStatus.Stunned);
+        Hero.SetPosition(new Vector3(Battle.Arenas[0].Arena.UpperPositions[2] + new Vector2(0, UnitMovement.SkinWidth), 0));
+        foe.SetPosition(new Vector3(Battle.Map.GroundAt(Hero.Position2D.X + 3), 0));
+        _world.Step(90);
+        Assert.True(Hero.State.IsGrounded && Hero.Position2D.Y - foe.Position2D.Y > 5);
+        Assert.True(Hero.HeadPosition.Y < World.Painter.MainCamera!.View.Max.Y - 0.2f);
+    }
+
     /// <summary>A narrow window shows only a small area around the hero, so the camera has to move towards the enemy.</summary>
     [Fact]
     public void CameraShowsDistantEnemyInNarrowWindow()

@@ -26,6 +26,9 @@ public sealed class HeroCameraTarget : SceneComponent
     /// <summary>Minimum distance below the point at which the health bar covers an enemy, and maximum downward shift to avoid that.</summary>
     private const float HealthBarDistance = 0.4f, MaxShiftDown = 2.2f;
 
+    /// <summary>Lowest position of the point relative to the hero, even for enemies below, so that the hero's head stays in view.</summary>
+    private const float MinShiftedOffsetY = -3;
+
     private PlayerController _hero = null!;
     private float _groundY;
     private float _shiftY;
@@ -47,7 +50,7 @@ public sealed class HeroCameraTarget : SceneComponent
         var change = Math.Clamp(highest - heroY - offsetY - ViewExtent.Y, 0, MaxShiftUp)
             + Math.Clamp(lowest - heroY - offsetY + HealthBarDistance, -MaxShiftDown, 0) - _shiftY;
         _shiftY += Math.Clamp(change, -ShiftSpeed * World.Time.Delta, ShiftSpeed * World.Time.Delta);
-        Transform.LocalPosition = new Vector3(0, offsetY + _shiftY, 0);
+        Transform.LocalPosition = new Vector3(0, Math.Max(offsetY + _shiftY, MinShiftedOffsetY), 0);
     }
 
     /// <summary>Returns the vertical range that nearby enemies cover, from feet to head.</summary>
