@@ -8,7 +8,7 @@ namespace Eightfold;
 /// </summary>
 internal sealed class BossArenaCamera(CameraRig rig, ArenaController arena)
 {
-    /// <summary>Visible space beyond the arena's left and right edge, in world units.</summary>
+    /// <summary>Visible space beyond the barriers at the arena's left and right edge, in world units.</summary>
     private const float Margin = 0.4f;
 
     /// <summary>Minimum height of the visible ground below the arena's floor, in world units.</summary>
@@ -35,13 +35,15 @@ internal sealed class BossArenaCamera(CameraRig rig, ArenaController arena)
     /// <returns>The camera movement to the arena, to be played by the caller. The camera stays there.</returns>
     public Cinematic Show(float moveSeconds, float holdSeconds, Action reached)
     {
-        var (camera, bounds) = (rig.Object.Get<Camera>()!, arena.Arena);
-        var arenaWidth = bounds.Right - bounds.Left + 2 * Margin;
+        var (camera, map, bounds) = (rig.Object.Get<Camera>()!, ManagerModeBase.Instance!.Map, arena.Arena);
+        // Without barriers, the hero can leave the arena.
+        var (left, right) = bounds.IsClosed ? (bounds.Left - Margin, bounds.Right + Margin) : map.CameraRange;
+        var arenaWidth = right - left;
         var width = arenaWidth > MaxViewWidth ? ScrollingViewWidth : arenaWidth;
         var height = width * World.Painter.WindowSize.Y / World.Painter.WindowSize.X;
         var groundHeight = Math.Clamp(height * HudHeightFraction, MinGroundHeight, MaxGroundHeight);
         // The lower edge of the view follows the arena's ground if the arena is higher than the rest of the map. Otherwise, the map's lower limit applies.
-        var arenaBottom = ManagerModeBase.Instance!.Map.GroundAt(bounds.Right - Margin).Y - groundHeight;
+        var arenaBottom = map.GroundAt(bounds.Right - Margin).Y - groundHeight;
         var bottom = Math.Max(arenaBottom, (rig.Bottom ?? arenaBottom) + MinGroundHeight - groundHeight);
         rig.Object.AnimateNumber(camera.Size.X, width, moveSeconds, value => camera.MinWidth = value).Named("arena").Ease(Ease.InOutSine);
         return new Cinematic
@@ -53,8 +55,8 @@ internal sealed class BossArenaCamera(CameraRig rig, ArenaController arena)
                     Offset = new Vector2(0, bottom + height / 2 - arena.Transform.Position.Y), MoveSeconds = moveSeconds, HoldSeconds = 0,
                     OnReached = () =>
                     {
-                        (rig.Left, rig.Right, rig.Bottom, rig.Top) = (bounds.Left - Margin, bounds.Right + Margin, bottom, bottom + height);
-                        _edges = (rig.Left.Value, rig.Right.Value, bottom, bottom + height);
+                        (rig.Left, rig.Right, rig.Bottom, rig.Top) = (left, right, bottom, bottom + height);
+                        _edges = (left, right, bottom, bottom + height);
                         reached();
                     },
                 },

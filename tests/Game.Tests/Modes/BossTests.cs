@@ -214,6 +214,10 @@ public sealed class BossTests : IDisposable
         var (feet, head) = (camera.ToScreen(Hero.Position2D).Y / World.Painter.WindowSize.Y, camera.ToScreen(Hero.HeadPosition).Y / World.Painter.WindowSize.Y);
         Assert.InRange(feet, 0.5f, 0.82f);
         Assert.InRange(feet - head, 0.08f, 0.5f);
+        // Also at the wall or barrier, where the hero can't go any farther.
+        _world.Input.Hold(Key.A);
+        _world.Step(600);
+        Assert.InRange(Hero.Position2D.X - camera.View.Min.X, 0.8f, 3);
     }
 
     private void SpawnAsleep()
