@@ -183,6 +183,22 @@ public sealed class AutoPlayTests : IDisposable
         Assert.Equal([0, 1, 2, 3], usedSkills);
     }
 
+    /// <summary>The projectiles of ranged heroes fly as far in skills as in attacks.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    [InlineData(7)]
+    public void RangedHeroUsesSkillsAtAttackRange(int id)
+    {
+        StartBattle(id, level: 60);
+        Hero.AutoPlay.IsAutoSkill = true;
+        var enemy = SpawnEnemy("enemy/walker", new Vector2(Hero.MaxAttackRange - 0.5f, 0));
+        enemy.SetPaused(true);
+        _world.StepUntil(() => Hero.State.IsUsingSkill || Hero.State.IsAttacking);
+        Assert.True(Hero.State.IsUsingSkill);
+        _world.StepUntil(() => enemy.Stats.Health.Fraction < 1);
+    }
+
     /// <summary>Auto-play pauses while the player uses any control, and continues afterwards.</summary>
     [Theory]
     [InlineData(Key.A)]

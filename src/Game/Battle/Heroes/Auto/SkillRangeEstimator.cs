@@ -3,12 +3,13 @@ namespace Eightfold;
 /// <summary>Estimates the range of a skill for auto-play.</summary>
 internal static class SkillRangeEstimator
 {
-    /// <summary>Maximum distance at which projectiles are expected to hit.</summary>
-    private const float MaxShotRange = 7;
+    /// <summary>Distance at which the projectiles of every hero hit. Those of ranged heroes fly at least as far as their attacks.</summary>
+    private const float MinShotRange = 7;
 
     /// <summary>Returns the maximum distance ahead of the hero at which the skill hits.</summary>
-    public static float GetRange(ActiveSkill skill)
+    public static float GetRange(PlayerController hero, ActiveSkill skill)
     {
+        var shotRange = Math.Max(MinShotRange, hero.MaxAttackRange);
         var (range, movedDistance) = (0f, 0f);
         foreach (var step in skill.Steps)
         {
@@ -23,12 +24,12 @@ internal static class SkillRangeEstimator
                         movedDistance += Math.Max(0, AttackRunner.TotalDistance(push));
                         break;
                     case Eightfold.Shot or Hazard { IsAttached: false }:
-                        range = Math.Max(range, MaxShotRange);
+                        range = Math.Max(range, shotRange);
                         break;
                 }
         }
         // A skill without attacks in its steps fires projectiles by itself.
-        return range == 0 ? MaxShotRange : Math.Min(range, MaxShotRange);
+        return range == 0 ? shotRange : Math.Min(range, shotRange);
     }
 
     /// <summary>Returns the maximum height difference at which the skill's aimed projectiles find a target; 0 if it has none.</summary>
