@@ -294,6 +294,29 @@ public sealed class DuelTests : IDisposable
         Assert.Empty(unusedSkills);
     }
 
+    /// <summary>On a ledge, the AI doesn't step back to gain distance. At this level, heroes have only two skills.</summary>
+    [Theory]
+    [MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]
+    public void AIUsesSkillsAtOpponentsPositionOnLedge(int heroId)
+    {
+        StartDuel(CreateTrainedHero(heroId, level: 7));
+        GameManager.Instance.Cheats.AreAIHeroesPassive = GameManager.Instance.Cheats.IsHeroInvulnerable = true;
+        _world.StepUntil(() => Duel.SecondsToStart < 0);
+        var (hero, opponentHero) = (Duel.PlayerTeam.CurrentHero, Duel.OpponentTeam.CurrentHero);
+        foreach (var unit in (PlayerController[])[hero, opponentHero]) unit.Transform.Teleport(unit.Transform.Position with { X = LedgeX, Y = 0 });
+        hero.Statuses.Request(this, UnitStatus.CCImmune);
+        _world.StepUntil(() => hero.State.IsGrounded && opponentHero.State.IsGrounded);
+        GameManager.Instance.Cheats.AreAIHeroesPassive = false;
+        var unusedSkills = opponentHero.PlayerActionController.Skills.ToList();
+        Assert.Equal(2, unusedSkills.Count);
+        for (var frame = 0; frame < 30 * 60 && unusedSkills.Count > 0; frame++)
+        {
+            _world.Step();
+            unusedSkills.RemoveAll(skill => skill.IsInProgress);
+        }
+        Assert.Empty(unusedSkills);
+    }
+
     /// <summary>
     /// The AI keeps away from an opponent who uses a skill, and approaches otherwise. At the border between the two, it
     /// must not turn round all the time.
@@ -372,9 +395,9 @@ public sealed class DuelTests : IDisposable
         Assert.Equal((false, true), (leaving.Object.IsActive, entering.CanTakeHits));
     }
 
-    private static PlayerHero CreateTrainedHero(int id)
+    private static PlayerHero CreateTrainedHero(int id, int level = 30)
     {
-        var hero = new PlayerHero(id) { Level = 30 };
+        var hero = new PlayerHero(id) { Level = level };
         hero.LearnUnlockedSkills(AssetPaths.SkillConfig.Get()!);
         return hero;
     }
