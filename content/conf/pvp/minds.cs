@@ -88,6 +88,8 @@ static IEnumerable<string> CreateTable(Hero hero, double inexperience)
     yield return Row("TargetBelow/1.6&TargetInGround&SelfInGround", ("MovingCloserTarget", 40));
     // Dashes out of a corner, since a hero can't be hit during a dash.
     yield return Row("SelfInCorner/2.5&TargetInDistance/0/4", ("DashingCloserTarget", 11), ("MovingAwayTarget", -20));
+    // Dodges skills in the same direction, instead of dashing against the wall.
+    yield return Row("SelfInCorner/2.5&TargetIsSkill&TargetInDistance/0/5", ("DashingCloserTarget", 19), ("DashingAwayTarget", -30));
     yield return Row("SelfLookAtSelf&TargetInDistance/0/3&TargetIdle", ("DashingAttack", 40));
 
     yield return Row("CurrentSelfPercentHealth/2/0.4", ("SwitchHero", 20));

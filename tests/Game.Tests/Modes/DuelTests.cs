@@ -342,6 +342,28 @@ public sealed class DuelTests : IDisposable
         Assert.InRange(turns, 1, 6);
     }
 
+    /// <summary>The way back from the skill ends at the wall.</summary>
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(1)]
+    public void AIDodgesSkillOutOfCorner(int side)
+    {
+        _opponent = new TeamData { Heroes = [new PlayerHero(0) { Level = 30 }] };
+        StartDuel(CreateTrainedHero(2));
+        GameManager.Instance.Cheats.AreAIHeroesPassive = true;
+        _world.StepUntil(() => Duel.SecondsToStart < 0);
+        var (hero, opponentHero, bounds) = (Duel.PlayerTeam.CurrentHero, Duel.OpponentTeam.CurrentHero, Duel.FightBounds);
+        var cornerX = side < 0 ? bounds.Left + 1 : bounds.Right - 1;
+        opponentHero.SetPosition(new Vector3(Duel.Map.GroundAt(cornerX), 0));
+        hero.SetPosition(new Vector3(Duel.Map.GroundAt(cornerX - side * 3), 0));
+        hero.SetFacingLeft(side < 0);
+        _world.Step(5);
+        Assert.True(hero.PlayerActionController.UseSkill(SkillSlot.Skill3));
+        GameManager.Instance.Cheats.AreAIHeroesPassive = false;
+        _world.StepUntil(() => opponentHero.PlayerState.IsDashing);
+        Assert.Equal((true, side > 0), (hero.State.IsUsingSkill, opponentHero.State.IsFacingLeft));
+    }
+
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]
