@@ -458,6 +458,29 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(expected, _hero.Stats.Health.Fraction, 0.001f);
     }
 
+    /// <summary>She lands between the enemies. Each of them must be thrown away from her, whichever way she faces.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void FallenSunThrowsEnemiesApart(bool facesLeft)
+    {
+        LoadHero(7, (7, 1));
+        var position = _hero.Transform.Position with { X = 18 };
+        _hero.Transform.Teleport(position);
+        _hero.SetFacingLeft(facesLeft);
+        var enemies = new[] { 2.5f, 5 }.Select(distance =>
+            HeroBattle.SpawnEnemy(_hero, "walker", position + new Vector3(facesLeft ? -distance : distance, 0, 0))).ToList();
+        foreach (var enemy in enemies)
+        {
+            enemy.Stats.ReplaceMaxHealth(1e6f);
+            enemy.Statuses.Request("test", UnitStatus.Rooted);
+        }
+        Press(Key.E, 2);
+        _world.StepUntil(() => enemies.TrueForAll(enemy => enemy.HitReaction.IsKnockedOffFeet));
+        _world.Step(60);
+        Assert.True(MathF.Abs(enemies[0].Position2D.X - enemies[1].Position2D.X) > 6, $"they are at {enemies[0].Position2D} and {enemies[1].Position2D}");
+    }
+
     [Fact]
     public void LancesUseStatsFromSkillStart()
     {

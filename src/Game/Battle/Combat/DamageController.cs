@@ -11,6 +11,9 @@ public class DamageController : SceneComponent
     /// <summary>Distance from the neck to the middle of a head, in world units.</summary>
     private const float NeckToHeadCenterDistance = 0.3f;
 
+    /// <summary>Minimum horizontal movement or offset that gives a hit a direction, in world units.</summary>
+    private const float MinPushDirection = 0.01f;
+
     /// <summary>Reused copy of the damage, for objects that keep the values with which they were fired.</summary>
     private AttackerDamage? _damageCopy;
 
@@ -124,8 +127,15 @@ public class DamageController : SceneComponent
         return new Vector3(_direction, 0);
     }
 
-    /// <summary>Direction in which a hit pushes a unit: that of the movement. A trap pushes the unit away from itself.</summary>
-    public Vector3 GetPushDirection(BaseCharacterController unit) => Owner == null ? unit.Transform.Position - Transform.Position : GetMoveDirection();
+    /// <summary>
+    /// Direction in which a hit pushes a unit: that of the movement. Traps push the unit away from themselves, and so do
+    /// explosions around the attacker and objects that fall straight down.
+    /// </summary>
+    public Vector3 GetPushDirection(BaseCharacterController unit)
+    {
+        var direction = Owner == null ? Vector3.Zero : GetMoveDirection();
+        return MathF.Abs(direction.X) < MinPushDirection ? unit.Transform.Position - Transform.Position : direction;
+    }
 
     /// <summary>Returns the point of contact. Limited to the height of the head, because the collider of a lying unit stays upright.</summary>
     public Vector2 ContactPoint(BaseCharacterController unit)
