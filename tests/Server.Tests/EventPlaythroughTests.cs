@@ -185,6 +185,8 @@ public sealed class EventPlaythroughTests : LiveEventTestBase
                 clickCounts[ClickControls(choices.FindAll(choice => clickCounts.GetValueOrDefault(choice.Path) == minClicks))] = minClicks + 1;
             }
             WaitUntilIdle();
+            // Also notices rewards that have just become ready, because the player may claim them in the popup.
+            FindReadyRewards(liveEvent);
             UsePopup(liveEvent);
             ReturnTo(liveEvent.Screen);
             if (_clickedPaths.Count == previousClickCount && !hasReadyRewards) return;
