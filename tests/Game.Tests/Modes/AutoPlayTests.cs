@@ -219,6 +219,26 @@ public sealed class AutoPlayTests : IDisposable
         _world.StepUntil(() => Hero.AutoPlay.MoveInput > 0);
     }
 
+    /// <summary>Players who fight themselves can leave the skills to auto-play.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void SkillsOnlyStartDuringInputIfAutoAttackIsOff(bool isAutoAttack, bool areSkillsExpected)
+    {
+        StartBattle(id: 0, level: 60);
+        (Hero.AutoPlay.IsAutoAttack, Hero.AutoPlay.IsAutoSkill) = (isAutoAttack, true);
+        _world.Input.Hold(Key.D);
+        _world.Step();
+        SpawnEnemy("enemy/walker", new Vector2(6, 0)).SetPaused(true);
+        var areSkillsUsed = false;
+        for (var frame = 0; frame < 90; frame++)
+        {
+            _world.Step();
+            areSkillsUsed |= Hero.State.IsUsingSkill;
+        }
+        Assert.Equal(areSkillsExpected, areSkillsUsed);
+    }
+
     [Fact]
     public void PlayerCanRunAwayFromEnemy()
     {

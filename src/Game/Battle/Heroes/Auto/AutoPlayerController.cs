@@ -103,6 +103,14 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
     /// <summary>Whether the hero is dashing away from the target. An attack or a jump would end the dash without a benefit.</summary>
     private bool IsDashingAway => hero.PlayerState.IsDashing && !IsFacingEnemy;
 
+    /// <summary>
+    /// Whether a skill would disturb the player. With auto-attack, any input stops auto-play completely. Otherwise, skills
+    /// only stop while the player moves away from the target, jumps, dashes or switches heroes.
+    /// </summary>
+    private bool WouldSkillDisturbPlayer => IsAutoAttack
+        ? hero.InputHandler.IsPlayerActing
+        : hero.InputHandler.IsInterruptRequested || hero.InputHandler.PlayerMoveInput * DirectionToEnemy < 0;
+
     private bool IsGrounded => hero.State.IsGrounded;
 
     private bool IsAtJumpTop => hero.Movement.PredictSecondsToTop() < JumpTopToleranceSeconds;
@@ -142,13 +150,10 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
         if (CanMoveAndAttack && battle.CurrentOpponent == null) MoveToNextFight(battle);
     }
 
-    /// <summary>
-    /// Selects the strongest skill that is ready and can hit the target. Returns whether there is one. No skill interrupts
-    /// a player who moves away from the target, jumps, dashes or switches heroes.
-    /// </summary>
+    /// <summary>Selects the strongest skill that is ready and can hit the target. Returns whether there is one.</summary>
     internal bool TrySelectSkill()
     {
-        if (hero.InputHandler.IsInterruptRequested || hero.InputHandler.PlayerMoveInput * DirectionToEnemy < 0) return false;
+        if (WouldSkillDisturbPlayer) return false;
         for (_selectedSkill = SkillInput.Skill4; _selectedSkill >= SkillInput.Skill1; _selectedSkill--)
         {
             if (!hero.SkillController.CanUseSkill((int)_selectedSkill)) continue;

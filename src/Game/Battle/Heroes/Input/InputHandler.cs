@@ -23,7 +23,7 @@ public sealed class InputHandler(PlayerController hero)
     /// <summary>Whether the player has pressed jump, dash or switch, and the press is still buffered.</summary>
     public bool IsInterruptRequested => AcceptsPlayerInput && (_jump.IsBuffered || _dash.IsBuffered || _switch.IsBuffered);
 
-    /// <summary>Whether the player is controlling the hero at the moment. Auto-play only helps with skills then.</summary>
+    /// <summary>Whether the player is controlling the hero at the moment. Auto-play pauses then, but may help with skills.</summary>
     public bool IsPlayerActing => PlayerMoveInput != 0 || IsDropRequested
         || AcceptsPlayerInput && (IsActive(_attack) || IsActive(_jump) || IsActive(_dash) || IsActive(_switch) || Array.Exists(_skills, IsActive));
 
