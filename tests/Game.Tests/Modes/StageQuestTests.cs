@@ -23,9 +23,7 @@ public sealed class StageQuestTests : IDisposable
             (StageQuestType.TakeHitNotExceed, 3, 2), (StageQuestType.KillEnemyBySkill, 2, 3), (StageQuestType.KillEnemyByDashAttack, 1, 2),
             (StageQuestType.KillEnemyConsecutive, 3, 4), (StageQuestType.UseHero, 1, 2),
         ];
-        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
-        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
-
+        StartBattle();
         // Burning costs health, but isn't a hit. Only the first hero is healed.
         TakeDamage(0.2f, DamageSource.Attack);
         TakeDamage(0.2f, DamageSource.Effect);
@@ -42,6 +40,25 @@ public sealed class StageQuestTests : IDisposable
         Battle.Finish(isWin: true);
         Assert.Equal(limits.Select(limit => (limit.Type, true, false)),
             limits.Select(limit => (limit.Type, IsComplete(limit.Type, limit.Met), IsComplete(limit.Type, limit.Missed))));
+    }
+
+    /// <summary>The result of a lost battle only shows what was missing.</summary>
+    [Fact]
+    public void DefeatShowsNoShortfallForTargetsThatWereReached()
+    {
+        StartBattle();
+        Battle.SetClock(30);
+        Battle.Finish(isWin: false);
+        var quests = new StageQuests(Battle,
+            [new(StageQuestType.WinLimitedTime, 60), new(StageQuestType.CompleteGreaterHealth, 50), new(StageQuestType.WinLimitedTime, 20)],
+            isHiddenRewardFound: false);
+        Assert.Equal(["", "", "0:30 / 0:20"], Enumerable.Range(0, 3).Select(quests.DescribeShortfall));
+    }
+
+    private void StartBattle()
+    {
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
     }
 
     private static bool IsComplete(StageQuestType type, int value) =>

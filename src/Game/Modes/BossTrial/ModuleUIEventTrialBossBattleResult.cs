@@ -14,7 +14,7 @@ public sealed class ModuleUIEventTrialBossBattleResult : BattleResultScreen
         SoundManager.Instance.PlaySound(battle.HasWon ? SoundType.Victory : SoundType.Defeat);
         for (var i = 0; i < QuestRows.Length; i++)
             if (i < battle.Quests.Quests.Count)
-                QuestRows[i].Show(battle.Quests.Quests[i], report.CompletedQuests.Contains(i + 1), battle.Quests.DescribeProgressIfIncomplete(i));
+                QuestRows[i].Show(battle.Quests.Quests[i], report.CompletedQuests.Contains(i + 1), battle.Quests.DescribeShortfall(i));
         TimeOrDamage.Content = battle.HasWon
             ? $"{report.DurationSeconds / 60}:{report.DurationSeconds % 60:00}"
             : $"{Math.Min(99, report.BossDamageFraction * 100):0}%";

@@ -66,8 +66,8 @@ public sealed class StageQuests(ManagerModeBase battle, IReadOnlyList<StageQuest
         };
     }
 
-    /// <summary>Current and required value of a quest that isn't completed; empty for a completed one.</summary>
-    public string DescribeProgressIfIncomplete(int index) => IsComplete(index) ? "" : DescribeProgress(index);
+    /// <summary>Current and required value of a quest whose target wasn't reached; empty for others, even if the battle is lost.</summary>
+    public string DescribeShortfall(int index) => IsMet(index) ? "" : DescribeProgress(index);
 
     private float ValueOf(StageQuestType type) => CurrentValues[type](battle, battle.Statistics);
 }

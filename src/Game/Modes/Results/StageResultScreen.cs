@@ -176,7 +176,7 @@ public sealed class StageResultScreen : BattleResultScreen
         {
             yield return Wait.RealSeconds(StarIntervalSeconds);
             var isMet = _battle.HasWon && _battle.Quests.IsComplete(i);
-            QuestRows[i].Show(_battle.Quests.Quests[i], isMet, _battle.Quests.DescribeProgressIfIncomplete(i));
+            QuestRows[i].Show(_battle.Quests.Quests[i], isMet, _battle.Quests.DescribeShortfall(i));
             if (!isMet) continue;
             Stars[i].Sprite = IconHelper.GetStageStar(isWon: true);
             // Restarts the star's appearance animation.
