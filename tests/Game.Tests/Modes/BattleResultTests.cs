@@ -92,6 +92,7 @@ public sealed class BattleResultTests : IDisposable
     [InlineData(60, 60, "max", "max")]
     public void ExperienceGainIsShownBelowMaxLevel(int heroLevel, int accountLevel, string expectedHeroGain, string expectedAccountGain)
     {
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.CompletedStep, Level = accountLevel };
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0) { Level = heroLevel }] };
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign { QuestMasks = { [AssetPaths.StageResultAdMultipliers.Get()!.RequiredStageId] = 1 } };
@@ -103,7 +104,7 @@ public sealed class BattleResultTests : IDisposable
         });
         _world.Step(150);
         var (texts, isMaxLevel) = (MenuScene.FindActive<Text>(result.Object), heroLevel == 60);
-        Assert.Equal([expectedHeroGain, expectedAccountGain], texts.Where(text => text.Name == "gained").Select(text => text.Content.TrimStart('#')));
+        Assert.Equal([expectedHeroGain, expectedAccountGain], texts.Where(text => text.Name == "gained").Select(text => text.Content));
         Assert.Equal([isMaxLevel, isMaxLevel], MenuScene.FindActive<ProgressBar>(result.Object).Select(bar => bar.Fill == 1));
         Assert.Equal(!isMaxLevel, MenuScene.FindActive<Button>(result.Object).Exists(button => button.Name == "expAdvert"));
     }
