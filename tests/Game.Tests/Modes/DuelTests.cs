@@ -284,14 +284,7 @@ public sealed class DuelTests : IDisposable
         if (isOnLedge) hero.Transform.Teleport(hero.Transform.Position with { X = LedgeX, Y = 0 });
         _world.StepUntil(() => hero.State.IsGrounded);
         hero.Statuses.Request(this, UnitStatus.Immovable);
-        var unusedSkills = opponentHero.PlayerActionController.Skills.ToList();
-        Assert.Equal(4, unusedSkills.Count);
-        for (var frame = 0; frame < 60 * 60 && unusedSkills.Count > 0; frame++)
-        {
-            _world.Step();
-            unusedSkills.RemoveAll(skill => skill.IsInProgress);
-        }
-        Assert.Empty(unusedSkills);
+        AssertUsesAllSkills(opponentHero, skillCount: 4, seconds: 60);
     }
 
     /// <summary>On a ledge, the AI doesn't step back to gain distance. At this level, heroes have only two skills.</summary>
@@ -307,14 +300,7 @@ public sealed class DuelTests : IDisposable
         hero.Statuses.Request(this, UnitStatus.CCImmune);
         _world.StepUntil(() => hero.State.IsGrounded && opponentHero.State.IsGrounded);
         GameManager.Instance.Cheats.AreAIHeroesPassive = false;
-        var unusedSkills = opponentHero.PlayerActionController.Skills.ToList();
-        Assert.Equal(2, unusedSkills.Count);
-        for (var frame = 0; frame < 30 * 60 && unusedSkills.Count > 0; frame++)
-        {
-            _world.Step();
-            unusedSkills.RemoveAll(skill => skill.IsInProgress);
-        }
-        Assert.Empty(unusedSkills);
+        AssertUsesAllSkills(opponentHero, skillCount: 2, seconds: 30);
     }
 
     /// <summary>
@@ -415,6 +401,18 @@ public sealed class DuelTests : IDisposable
         _world.StepUntil(() => entering.State.IsUsingSkill);
         _world.StepUntil(() => !entering.State.IsUsingSkill);
         Assert.Equal((false, true), (leaving.Object.IsActive, entering.CanTakeHits));
+    }
+
+    private void AssertUsesAllSkills(PlayerController hero, int skillCount, int seconds)
+    {
+        var unusedSkills = hero.PlayerActionController.Skills.ToList();
+        Assert.Equal(skillCount, unusedSkills.Count);
+        for (var frame = 0; frame < seconds * 60 && unusedSkills.Count > 0; frame++)
+        {
+            _world.Step();
+            unusedSkills.RemoveAll(skill => skill.IsInProgress);
+        }
+        Assert.Empty(unusedSkills);
     }
 
     private static PlayerHero CreateTrainedHero(int id, int level = 30)

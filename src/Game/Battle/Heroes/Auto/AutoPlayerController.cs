@@ -159,7 +159,7 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
             if (!hero.SkillController.CanUseSkill((int)_selectedSkill)) continue;
             var active = hero.SkillController.GetSkill((int)_selectedSkill)!;
             if (!IsGrounded && !active.CanUseInAir) continue;
-            var range = SkillRangeEstimator.GetRange(hero, active);
+            var range = SkillRangeEstimator.GetRange(active);
             if (_selectedSkill == SkillInput.Skill4 && !IsStrongEnemy(Enemy) && _perception.CountEnemies(_enemies, range) < MinEnemiesForUltimate) continue;
             if (HorizontalDistance < range
                 && MathF.Abs(OffsetToEnemy.Y) < Math.Max(HeightTolerance, SkillRangeEstimator.GetAimedShotHeight(active)))

@@ -7,9 +7,9 @@ internal static class SkillRangeEstimator
     private const float MinShotRange = 7;
 
     /// <summary>Returns the maximum distance ahead of the hero at which the skill hits.</summary>
-    public static float GetRange(PlayerController hero, ActiveSkill skill)
+    public static float GetRange(ActiveSkill skill)
     {
-        var shotRange = Math.Max(MinShotRange, hero.MaxAttackRange);
+        var shotRange = Math.Max(MinShotRange, skill.Hero.MaxAttackRange);
         var (range, movedDistance) = (0f, 0f);
         foreach (var step in skill.Steps)
         {
