@@ -54,7 +54,7 @@ public static partial class LiveEvents
     {
         Screen = PanelType.EventBattlePassMidAutumn, Claims = [.. MidAutumnLevels, .. MidAutumnQuests],
         BulkClaims = [new(OpCode.EVENT_MID_AUTUMN_LEVEL_CLAIM_ALL, MidAutumnLevels), new(OpCode.EVENT_MID_AUTUMN_QUEST_CLAIM_ALL, MidAutumnQuests)],
-        Leveling = new(MoneyType.EventMidAutumnExp, AssetPaths.MidAutumnPassLevels),
+        Leveling = new(MoneyType.EventMidAutumnExp, AssetPaths.MidAutumnPassLevels) { KeepsQuestsAtMaxLevel = true },
         Shops =
         [
             PassPacks.PremiumPacks<PlayerEventBattlePassMidAutumn>(EVENT_MID_AUTUMN, AssetPaths.MidAutumnPassPacks, OpCode.EVENT_MID_AUTUMN_PURCHASE),

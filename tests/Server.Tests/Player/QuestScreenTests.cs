@@ -112,9 +112,10 @@ public sealed class QuestScreenTests : HubTestBase
         }
     }
 
-    /// <summary>Most passes close their quests at the maximum level, as these only give experience. Dera Zududed's quests also give gems.</summary>
+    /// <summary>Some passes close their quests at the maximum level, as these only give experience. The quests of others also give gems.</summary>
     [Theory]
     [InlineData(GameEventType.EVENT_BATTLE_PASS, false)]
+    [InlineData(GameEventType.EVENT_MID_AUTUMN, true)]
     [InlineData(GameEventType.EVENT_DERA_ZUDUDED_PASS, true)]
     public void QuestsWithOtherRewardsStayOpenAtMaxLevel(GameEventType type, bool areOpen)
     {
