@@ -55,6 +55,17 @@ public sealed class ReminderTests : IDisposable
         Assert.Equal([TimeSpan.FromHours(21)], ReminderSchedule.GetTimes(CreateRecord(ReminderType.FreeGacha), Friday));
     }
 
+    /// <summary>The reward can have been claimed before the game was last started.</summary>
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void OnlyUnclaimedDailyRewardIsAnnounced(bool isUnclaimed, int count)
+    {
+        DataAccountPlayer.PlayerDailyLogin = new PlayerDailyLogin { HasUnclaimedReward = isUnclaimed };
+        Assert.Equal(count, ReminderSchedule.GetTimes(
+            CreateRecord(ReminderType.BackingToDailyReward, (ReminderTimeType.OrdinalDay, 0), (ReminderTimeType.AccurateHour, 19)), Friday).Count());
+    }
+
     /// <summary>Reminders due at night wait until the morning. Draws that are already free aren't announced.</summary>
     [Theory]
     [InlineData("2026-12-18 12:00", 4, "2026-12-18 16:00")]

@@ -9,7 +9,6 @@ public static class DailyLoginHandler
         OpCode.DAILY_REWARD_CLAIM, new OutboundBuilder().PutBool(withAdBonus).PutBool(skipsAd), answer =>
         {
             DataAccountPlayer.PlayerDailyLogin!.HasUnclaimedReward = false;
-            SessionActivity.HasClaimedDailyReward = true;
             ResourcesUtil.Instance.ReceiveAndShow(answer.FullReward);
             if (withAdBonus) ResourcesUtil.Instance.HandleWatchedAd();
             MenuSignals.DailyRewardClaimed.Post();

@@ -31,7 +31,7 @@ public static class ReminderSchedule
     private static IEnumerable<TimeSpan> GetDueTimes(ReminderRecord record, DateTime now) => record.Type switch
     {
         ReminderType.FreeGacha => FreeGacha(),
-        ReminderType.BackingToDailyReward when SessionActivity.HasClaimedDailyReward => [],
+        ReminderType.BackingToDailyReward when DataAccountPlayer.PlayerDailyLogin?.CanClaim != true => [],
         ReminderType.IncompleteDailyQuest when GetMoney(MoneyType.QuestPoint) > 0 => [],
         ReminderType.Maintain => [],
         ReminderType.Weekend => Weekly(record, now),
