@@ -486,6 +486,18 @@ public sealed class EventScreenTests : HubTestBase
         }
     }
 
+    /// <summary>Dera Zududed's pass has no free rewards, and shows those that the player still has to unlock.</summary>
+    [Fact]
+    public void LevelsForSaleShowTheirRewards()
+    {
+        foreach (var pass in LiveEvents.All.Values.Where(liveEvent => liveEvent.Leveling?.BuyRequest is not null))
+        {
+            StartEvent(pass, day: 0);
+            MainMenuCanvas.Open<ModuleUiBattlePassScreen>(pass.Screen)!.BuyLevels();
+            Assert.NotEmpty(FindIn<PassRewardCell>(MainMenuCanvas.Instance!.Panels.GetCurrentPanel()!.Object));
+        }
+    }
+
     /// <summary>Every page can lead to the shop, when the player lacks currency.</summary>
     [Fact]
     public void SelectedPageSurvivesAVisitToTheShop()

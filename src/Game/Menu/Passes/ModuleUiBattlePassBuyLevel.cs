@@ -5,13 +5,15 @@ namespace Eightfold;
 /// <summary>Popup that sells levels of a pass. It shows the rewards and the price for the selected number of levels.</summary>
 public sealed class ModuleUiBattlePassBuyLevel : AnimatedPanel, IPassPopup
 {
+    private CellList<PassRewardCell> _rewardCells = null!;
     private LiveEvent _liveEvent = null!;
     private int _selectedLevel;
 
     [FromTemplate] private Text CurrentLevelTxt { get; set; } = null!;
     [FromTemplate] private Text NextLevelTxt { get; set; } = null!;
     [FromTemplate] private Text BuyLevelTxt { get; set; } = null!;
-    [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
+    [FromTemplate] private Template RewardTemplate { get; set; } = null!;
+    [FromTemplate] private Transform Rewards { get; set; } = null!;
     [FromTemplate] private PriceButton BuyBtn { get; set; } = null!;
 
     public void Show(LiveEvent liveEvent)
@@ -39,10 +41,14 @@ public sealed class ModuleUiBattlePassBuyLevel : AnimatedPanel, IPassPopup
 
     public void Buy() => LiveEventRequests.BuyLevels(_liveEvent, _selectedLevel);
 
-    protected override void OnCreated() => ShopSignals.Changed.Listen(this, () =>
+    protected override void OnCreated()
     {
-        if (IsOpened && _liveEvent.Progress is IPass pass && pass.Level >= _selectedLevel) CloseThis();
-    });
+        _rewardCells = new CellList<PassRewardCell>(RewardTemplate, Rewards, cell => cell.SetOnClick(RewardDetails.ShowDetailOfCell));
+        ShopSignals.Changed.Listen(this, () =>
+        {
+            if (IsOpened && _liveEvent.Progress is IPass pass && pass.Level >= _selectedLevel) CloseThis();
+        });
+    }
 
     private void SelectLevel(int level)
     {
@@ -51,10 +57,18 @@ public sealed class ModuleUiBattlePassBuyLevel : AnimatedPanel, IPassPopup
         CurrentLevelTxt.Content = pass.Level.ToString(CultureInfo.InvariantCulture);
         NextLevelTxt.Content = _selectedLevel.ToString(CultureInfo.InvariantCulture);
         BuyLevelTxt.Content = UtilityGame.Format("purchase_level_number".Localize(), _selectedLevel - pass.Level);
-        var newRewards = from claim in _liveEvent.Claims.OfType<PassClaim>() where !claim.IsPremium || pass.IsPremium
+        var claims = _liveEvent.Claims.OfType<PassClaim>().ToList();
+        // If the pass has no free rewards, the premium ones are shown with a lock.
+        var isLocked = !pass.IsPremium && claims.TrueForAll(claim => claim.IsPremium);
+        var newRewards = from claim in claims where !claim.IsPremium || pass.IsPremium || isLocked
                       from step in claim.Steps(context) where step.Id > pass.Level && step.Id <= _selectedLevel
                       from reward in step.Rewards select reward;
-        Rewards.ShowRewards(Resource.Combine([.. newRewards]), "×{0}");
+        _rewardCells.Show(Resource.Combine([.. newRewards]), (cell, reward) =>
+        {
+            cell.InitData(reward, "×{0}", isClaimed: false);
+            cell.SetState(isLocked, isClaimed: false);
+            cell.SetGlowActive(false);
+        });
         BuyBtn.Show(_liveEvent.Leveling.BuyLevelsUpTo(_selectedLevel, pass, context).Costs[0]);
     }
 }
