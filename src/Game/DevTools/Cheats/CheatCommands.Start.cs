@@ -131,16 +131,17 @@ public static partial class CheatCommands
             TestHeroes.CreateHero((int)hero, (int)Math.Max(1, parameters[2]), (int)parameters[3]))];
 
     /// <summary>
-    /// Reports a run of Survival. The server refuses runs that are too fast or without damage, so its clock is
-    /// advanced, and some damage is reported.
+    /// Reports a run of Survival. The server refuses runs that are too fast, without damage, or below the wave that the
+    /// player begins with. So its clock is advanced, and some damage and at least that wave are reported.
     /// </summary>
     private static void ReportSurvivalRun(long[] values, Action<SurvivalRunMessage> send)
     {
         const int damage = 1000, secondsPerWave = 2;
         var heroes = values[2..].Where(static hero => hero >= 0).DefaultIfEmpty(0).Distinct();
+        var wave = (int)Math.Max(values[1], SurvivalBattles.StartOf(PlayerContext.Local).StartWave);
         var run = new SurvivalRunMessage
         {
-            Score = (int)values[0], CurrentWave = (int)values[1], DurationSeconds = secondsPerWave * (int)values[1],
+            Score = (int)values[0], CurrentWave = wave, DurationSeconds = secondsPerWave * wave,
             DamageByHero = heroes.ToDictionary(static hero => (int)hero, static _ => (long)damage),
         };
         CheatDataHandler.ExecuteWithoutReload(CheatDataType.PASS_TIME, run.DurationSeconds);
