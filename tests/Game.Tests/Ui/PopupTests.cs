@@ -60,6 +60,16 @@ public class PopupTests
         bool IsToastVisible() => scene.Popups.Object.GetInChildren<ToastPopup>()!.Object.GetInChildren<Text>() is not null;
     }
 
+    /// <summary>The rewards appear in front of buttons that the player may already press, such as the cards of the maze.</summary>
+    [Fact]
+    public void PressesPassThroughRewards()
+    {
+        using var scene = new MenuScene();
+        scene.Popups.OpenToastRewards([new Resource(ResourceType.Money, (int)MoneyType.Gold, 9)], 9);
+        scene.Step(30);
+        Assert.Null(World.Pointers.GraphicAt(World.Painter.WindowSize / 2));
+    }
+
     /// <summary>The question appears above panels that opened later, even if those can't be closed yet.</summary>
     [Fact]
     public void QuestionCanBeAnsweredAfterOtherPanelsOpened()
