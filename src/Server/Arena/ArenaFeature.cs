@@ -226,8 +226,7 @@ public sealed class ArenaFeature : Feature
         journal.Add(battle);
         Server.ArenaLeaderboard.UpdateScore(defender);
         journal.HasNewAttacks = true;
-        // Attacks by bots are simulated several at a time, and announced together.
-        if (battle.AttackerId > 0 && Server.IsOnline(defender)) NotifyOfAttacks(defender);
+        if (Server.IsOnline(defender)) NotifyOfAttacks(defender);
         return battle.EloChange;
     }
 
