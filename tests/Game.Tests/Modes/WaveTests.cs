@@ -310,6 +310,23 @@ public sealed class WaveTests : IDisposable
         _world.StepUntil(() => shaft.IsStarted);
     }
 
+    /// <summary>On this map, the boss's arena is close to the previous one.</summary>
+    [Fact]
+    public void BossIsOnlyAnnouncedAfterPreviousFight()
+    {
+        BattleParameters.Instance.PrepareCampaign(DifficultyLevel.Normal, mapId: 1, stageId: 1, battleId: 0, "Frozen_Lair");
+        StartStage("0,0,0,0,PrePose,false,1,1,false,0,true\n1,0,0,0,PrePose,false,1,1,false,0,true\n2,0,0,0,PrePose,false,1,1,false,0,true");
+        var isAnnounced = false;
+        BattleSignals.BossArenaApproached.Listen(Battle, () => isAnnounced = true);
+        EnterArena(1);
+        _world.Press(Key.D, 300);
+        Assert.Equal((false, false), (isAnnounced, Battle.AreEnteredArenasCleared));
+        KillVulnerableEnemies();
+        _world.Input.Hold(Key.D);
+        _world.StepUntil(() => isAnnounced);
+        Assert.False(Battle.Arenas[2].IsStarted);
+    }
+
     /// <summary>After a boss fight, the player has time to collect the loot. A button ends this phase.</summary>
     [Fact]
     public void LootPhaseAfterBossCanBeSkipped()
