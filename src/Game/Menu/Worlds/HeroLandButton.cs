@@ -3,8 +3,6 @@ namespace Eightfold;
 /// <summary>Button that opens a hero's land, with the stars that the player has won on the current map there.</summary>
 public sealed class HeroLandButton : SceneComponent
 {
-    private const float ToastSeconds = 2;
-
     public int HeroId { get; set; }
 
     /// <summary>Features that must all be unlocked.</summary>
@@ -41,6 +39,6 @@ public sealed class HeroLandButton : SceneComponent
     protected override void OnCreated() => Button.Clicked.Add(_ =>
     {
         if (RequiredStage == 0 || MapLevelManager.Campaign.IsCompletedStage(RequiredStage)) MainMenuCanvas.Open(Panel);
-        else PopupManager_uGUI.Instance.OpenToast("require_pass_3_10".Localize(), ToastSeconds);
+        else Toasts.Show("require_pass_3_10".Localize());
     });
 }

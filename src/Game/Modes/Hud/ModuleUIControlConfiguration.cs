@@ -16,7 +16,7 @@ public sealed class ModuleUIControlConfiguration : UnanimatedPanel
     public void SaveOnClick()
     {
         Controls.SavePositions();
-        Popups.OpenToast("change_success".Localize(), 2);
+        Toasts.Show("change_success".Localize());
         Leave();
     }
 

@@ -3,8 +3,6 @@ namespace Eightfold;
 /// <summary>Start page of expeditions: the player's maps, and the land that the selected map leads to, with its rewards and the team.</summary>
 public sealed class ExpeditionBlock : EventBlock
 {
-    private const float ToastSeconds = 2;
-
     private CellList<InventoryCell> _maps = null!;
     private PurchasePack? _extraMapPack, _mapPack;
     private int? _selectedUid;
@@ -68,13 +66,13 @@ public sealed class ExpeditionBlock : EventBlock
     public void OnClickFight()
     {
         if (_isRequesting) return;
-        if (!ExpeditionBattles.IsOpen(PlayerContext.Local)) ShowToast("not_have_any_event_active".Localize());
+        if (!ExpeditionBattles.IsOpen(PlayerContext.Local)) Toasts.Show("not_have_any_event_active".Localize());
         else if (SelectedMap is not { } map || ExpeditionBattles.DestinationOf(PlayerContext.Local, map.Id) is not { } land)
-            ShowToast("must_select_map_to_play".Localize());
+            Toasts.Show("must_select_map_to_play".Localize());
         else if (!ResourcesUtil.Instance.CanAfford(land.Cost))
         {
             ModuleUIShop.Open(ShopTab.CURRENCY_STAMINA);
-            ShowToast(ItemTexts.GetNotEnoughMessage(MoneyType.Stamina));
+            Toasts.Show(ItemTexts.GetNotEnoughMessage(MoneyType.Stamina));
         }
         else if (PlayerContext.Local.IsBagFull) ShopHandler.ShowRefusal(LogicCode.ITEM_FULL_SLOT);
         else
@@ -144,8 +142,6 @@ public sealed class ExpeditionBlock : EventBlock
     }
 
     private static int RequiredPower(ExpeditionMap map) => AssetPaths.PowerTable.Get()!.GetPower(TypeMode.EventExpedition, map.Id);
-
-    private static void ShowToast(string text) => PopupManager_uGUI.Instance.OpenToast(text, ToastSeconds);
 
     private void Select(int uid)
     {

@@ -3,8 +3,6 @@ namespace Eightfold;
 /// <summary>Main tab of the boss trial: difficulties, quests, rewards, team and the fight button.</summary>
 public sealed class ModuleTabEventBossTrial : SceneComponent
 {
-    private const float ToastSeconds = 2;
-
     private DifficultyLevel _difficulty = DifficultyLevel.Normal;
 
     /// <summary>Whether a request to start the battle is pending.</summary>
@@ -37,12 +35,12 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
         if (_isRequestPending || Trial is not { } trial) return;
         if (!BossTrialBattles.IsRunning(PlayerContext.Local))
         {
-            PopupManager_uGUI.Instance.OpenToast("not_have_any_event_active".Localize(), ToastSeconds);
+            Toasts.Show("not_have_any_event_active".Localize());
             return;
         }
         if (!ResourcesUtil.Instance.CanAfford(trial.Cost))
         {
-            PopupManager_uGUI.Instance.OpenToast(ItemTexts.GetNotEnoughMessage(MoneyType.Stamina), ToastSeconds);
+            Toasts.Show(ItemTexts.GetNotEnoughMessage(MoneyType.Stamina));
             return;
         }
         _isRequestPending = true;
@@ -74,8 +72,7 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
         if (BossTrialBattles.IsDifficultyUnlocked(PlayerContext.Local, tab.Difficulty)) _difficulty = tab.Difficulty;
         else
         {
-            PopupManager_uGUI.Instance.OpenToast(
-                $"{"need_to_reach_level".Localize()} {AssetPaths.BossTrialLevels.Get()!.GetMinLevel(tab.Difficulty)}", ToastSeconds);
+            Toasts.Show($"{"need_to_reach_level".Localize()} {AssetPaths.BossTrialLevels.Get()!.GetMinLevel(tab.Difficulty)}");
             Array.Find(DifficultyTabs, other => other.Difficulty == _difficulty)!.Toggle.SetSilently(true);
         }
         Show();

@@ -3,8 +3,6 @@ namespace Eightfold;
 /// <summary>Base class of screens that show a map with its stages, difficulties and star rewards.</summary>
 public abstract class StageMapScreen : UnanimatedPanel, IHubDestination
 {
-    private const float ToastSeconds = 2;
-
     public abstract Land Land { get; }
 
     /// <summary>Node of the next stage to play; null if it's on another map.</summary>
@@ -100,7 +98,7 @@ public abstract class StageMapScreen : UnanimatedPanel, IHubDestination
     private void SelectDifficulty(DifficultyLevel difficulty)
     {
         var isOpen = GameManager.Instance.IsTestModeOn || Progress.IsDifficultyUnlocked(MapId, difficulty);
-        if (!isOpen) PopupManager_uGUI.Instance.OpenToast("can_not_choose_difficult".Localize(), ToastSeconds);
+        if (!isOpen) Toasts.Show("can_not_choose_difficult".Localize());
         ShowMap(MapId, isOpen ? difficulty : Difficulty);
     }
 }

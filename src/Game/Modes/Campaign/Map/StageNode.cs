@@ -3,8 +3,6 @@ namespace Eightfold;
 /// <summary>Node of a stage on a land's map.</summary>
 public sealed class StageNode : SceneComponent
 {
-    private const float ToastSeconds = 2;
-
     private LandStage _stage;
     private bool _isUnlocked;
 
@@ -65,7 +63,7 @@ public sealed class StageNode : SceneComponent
     public void Open()
     {
         if (FullStageId > _stage.Land.Config.LastReleasedStageId || !MapLevelManager.HasAllData(_stage))
-            PopupManager_uGUI.Instance.OpenToast(TextKeys.FEATURE_IS_COMING_SOON.Localize(), ToastSeconds);
+            Toasts.Show(TextKeys.FEATURE_IS_COMING_SOON.Localize());
         else if (_isUnlocked || GameManager.Instance.IsTestModeOn) MainMenuCanvas.Open<StageDetailsPopup>(PanelType.StageInfoPopup)?.Show(_stage);
         else Toasts.Show("you_have_not_completed_this_stage".Localize());
     }

@@ -5,7 +5,7 @@ namespace Eightfold;
 /// <summary>Card of a campaign world, with an image of each map. Expands under the pointer.</summary>
 public sealed class WorldCard : SceneComponent
 {
-    private const float SlantWidth = 68, BorderWidth = 3, ToastSeconds = 2;
+    private const float SlantWidth = 68, BorderWidth = 3;
 
     private int _worldId;
 
@@ -75,7 +75,7 @@ public sealed class WorldCard : SceneComponent
     {
         if (!IsUnlocked)
         {
-            PopupManager_uGUI.Instance.OpenToast(ConditionTxt.Content, ToastSeconds);
+            Toasts.Show(ConditionTxt.Content);
             return;
         }
         var map = MainMenuCanvas.Open<ModuleUICampaign>(PanelType.CampaignScreen);

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Card of a daily dungeon at one difficulty, with the buttons to fight and to skip the battle.</summary>
 public sealed class DungeonCard : SceneComponent
 {
-    private const float ToastSeconds = 2, EnemyScale = 62, MaxEnemyHeight = 190;
+    private const float EnemyScale = 62, MaxEnemyHeight = 190;
 
     private static readonly Color LitColor = Color.Hex("#FF6B6B"), DarkColor = Color.Hex("#2A3146");
 
@@ -118,7 +118,7 @@ public sealed class DungeonCard : SceneComponent
         if (_isRequestPending) return;
         if (Array.Find(_dungeon.CostToSkip, cost => !ResourcesUtil.Instance.CanAfford(cost)) is { Value: > 0 } missing)
         {
-            PopupManager_uGUI.Instance.OpenToast(ItemTexts.GetNotEnoughMessage(missing.MoneyType), ToastSeconds);
+            Toasts.Show(ItemTexts.GetNotEnoughMessage(missing.MoneyType));
             return;
         }
         _isRequestPending = true;

@@ -3,8 +3,6 @@ namespace Eightfold;
 /// <summary>Details of the selected tower floor: requirements, hazards, rewards, team and the start button.</summary>
 public sealed class FloorDetails : SceneComponent
 {
-    private const float ToastSeconds = 2;
-
     private DifficultyLevel _difficulty;
     private TowerFloor _floor = null!;
     private int _completedFloor;
@@ -59,7 +57,7 @@ public sealed class FloorDetails : SceneComponent
         if (_isRequestPending) return;
         if (!ResourcesUtil.Instance.CanAfford(_floor.Cost))
         {
-            PopupManager_uGUI.Instance.OpenToast(ItemTexts.GetNotEnoughMessage(MoneyType.Stamina), ToastSeconds);
+            Toasts.Show(ItemTexts.GetNotEnoughMessage(MoneyType.Stamina));
             return;
         }
         _isRequestPending = true;
