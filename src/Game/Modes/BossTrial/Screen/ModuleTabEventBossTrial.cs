@@ -9,7 +9,7 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
     private bool _isRequestPending;
 
     [FromTemplate] private BossTrialDifficultyTab[] DifficultyTabs { get; set; } = [];
-    [FromTemplate] private UiHeroFigure[] Heroes { get; set; } = [];
+    [FromTemplate] private TeamLineup Lineup { get; set; } = null!;
     [FromTemplate] private Text Headline { get; set; } = null!;
 
     /// <summary>Number of completed quests.</summary>
@@ -97,13 +97,5 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
         StaminaCost.Content = $"{trial.Cost.Value}";
     }
 
-    private void ShowHeroes()
-    {
-        var team = Team;
-        for (var i = 0; i < Heroes.Length; i++)
-        {
-            Heroes[i].Object.ActiveSelf = i < team.Count;
-            if (i < team.Count) Heroes[i].Show(team[i].HeroId);
-        }
-    }
+    private void ShowHeroes() => Lineup.Show(Team);
 }

@@ -14,7 +14,7 @@ public sealed class ModuleUIDailyDungeonScreen : UnanimatedPanel
     [FromTemplate] private Toggle[] Tabs { get; set; } = [];
     [FromTemplate] private Template CardTemplate { get; set; } = null!;
     [FromTemplate] private Transform CardParent { get; set; } = null!;
-    [FromTemplate] private UiHeroFigure[] Heroes { get; set; } = [];
+    [FromTemplate] private TeamLineup Lineup { get; set; } = null!;
     [FromTemplate] private Image DungeonImage { get; set; } = null!;
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private Text NextTicketsText { get; set; } = null!;
@@ -100,15 +100,7 @@ public sealed class ModuleUIDailyDungeonScreen : UnanimatedPanel
         NextTicketsText.Content = ItemTexts.GetNextTicketsMessage();
     }
 
-    private void ShowHeroes()
-    {
-        var team = Team;
-        for (var i = 0; i < Heroes.Length; i++)
-        {
-            Heroes[i].Object.ActiveSelf = i < team.Count;
-            if (i < team.Count) Heroes[i].Show(team[i].HeroId);
-        }
-    }
+    private void ShowHeroes() => Lineup.Show(Team);
 
     private static long GetTicketsLeft(DungeonType dungeon) =>
         DataAccountPlayer.Account.Info.GetMoney(DungeonBattles.Find((int)dungeon, PlayerContext.Local)!.Cost.MoneyType);

@@ -11,19 +11,14 @@ public sealed class TowerRoom : SceneComponent
     /// <summary>Maximum height of an enemy in pixels. Larger ones are scaled down.</summary>
     private const float MaxEnemyHeight = 166;
 
-    [FromTemplate] private UiHeroFigure[] Heroes { get; set; } = [];
+    [FromTemplate] private TeamLineup Team { get; set; } = null!;
 
     /// <summary>One figure for each enemy type. Types that don't fit aren't shown.</summary>
     [FromTemplate] private Skeleton[] Enemies { get; set; } = [];
 
     public void Show(DifficultyLevel difficulty, int floorId)
     {
-        var team = DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.TowerMode) ?? [];
-        for (var i = 0; i < Heroes.Length; i++)
-        {
-            Heroes[i].Object.ActiveSelf = i < team.Count;
-            if (i < team.Count) Heroes[i].Show(team[i].HeroId);
-        }
+        Team.Show(DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.TowerMode) ?? []);
         var enemyIds = TowerHelper.GetTowerSpawn(floorId, difficulty, DataAccountPlayer.PlayerTower?.DataId ?? 0).EnemyIds.ToList();
         for (var i = 0; i < Enemies.Length; i++)
         {
