@@ -29,8 +29,7 @@ public sealed class SoundManager : PersistentSingleton<SoundManager>
     /// <summary>Volume of all other sounds in decibels at the maximum setting.</summary>
     public float MaxEffectsDecibels { get; set; }
 
-    [FromTemplate]
-    private SoundSource EffectsSource { get; set; } = null!;
+    [FromTemplate] private SoundSource EffectsSource { get; set; } = null!;
 
     /// <summary>Plays a sound. Others continue, unless they are stopped explicitly.</summary>
     /// <returns>Length of the clip in seconds. 0 if there is none.</returns>

@@ -10,8 +10,7 @@ public sealed class ModuleUIWaiting : UnanimatedPanel
     private Action? _onFailure;
 
     /// <summary>Spinner, shown only during longer waits.</summary>
-    [FromTemplate]
-    private SceneObject WaitingObject { get; set; } = null!;
+    [FromTemplate] private SceneObject WaitingObject { get; set; } = null!;
 
     /// <summary>Covers the screen during a request, and calls <paramref name="onSuccess"/> if it succeeds.</summary>
     /// <param name="sendRequest">Sends the request, and passes the response to the given callback.</param>

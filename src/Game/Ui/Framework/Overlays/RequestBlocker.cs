@@ -8,8 +8,7 @@ public sealed class RequestBlocker : SceneComponent
     public bool IsOpened { get; private set; }
 
     /// <summary>Spinner, shown only during longer waits.</summary>
-    [FromTemplate]
-    private SceneObject ObjectWaiting { get; set; } = null!;
+    [FromTemplate] private SceneObject ObjectWaiting { get; set; } = null!;
 
     /// <summary>Blocks the screen. If it is already blocked, the timeout starts again.</summary>
     /// <param name="onTimeout">Called if the screen is still blocked at the timeout.</param>

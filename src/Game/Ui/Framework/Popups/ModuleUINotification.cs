@@ -17,23 +17,12 @@ public sealed class ModuleUINotification : AnimatedPanel
     /// <summary>Called once when the popup closes, before the callback of the answer.</summary>
     public Action? OnClosing { get; set; }
 
-    [FromTemplate]
-    private Canvas Canvas { get; set; } = null!;
-
-    [FromTemplate]
-    private Text ContentText { get; set; } = null!;
-
-    [FromTemplate]
-    private SceneObject YesNoBar { get; set; } = null!;
-
-    [FromTemplate]
-    private SceneObject OkBtn { get; set; } = null!;
-
-    [FromTemplate]
-    private Text YesText { get; set; } = null!;
-
-    [FromTemplate]
-    private Text NoText { get; set; } = null!;
+    [FromTemplate] private Canvas Canvas { get; set; } = null!;
+    [FromTemplate] private Text ContentText { get; set; } = null!;
+    [FromTemplate] private SceneObject YesNoBar { get; set; } = null!;
+    [FromTemplate] private SceneObject OkBtn { get; set; } = null!;
+    [FromTemplate] private Text YesText { get; set; } = null!;
+    [FromTemplate] private Text NoText { get; set; } = null!;
 
     /// <summary>
     /// Sets the callbacks for the answers. A message with a single button calls <paramref name="onYes"/>, or

@@ -7,20 +7,11 @@ public sealed class ModuleUINotificationWithTitle : AnimatedPanel
     private Action? _onNo;
     private Action? _onClosing;
 
-    [FromTemplate]
-    private Text TitleTxt { get; set; } = null!;
-
-    [FromTemplate]
-    private Text ContentTxt { get; set; } = null!;
-
-    [FromTemplate]
-    private Text YesLabel { get; set; } = null!;
-
-    [FromTemplate]
-    private Text NoLabel { get; set; } = null!;
-
-    [FromTemplate]
-    private Button NoBtn { get; set; } = null!;
+    [FromTemplate] private Text TitleTxt { get; set; } = null!;
+    [FromTemplate] private Text ContentTxt { get; set; } = null!;
+    [FromTemplate] private Text YesLabel { get; set; } = null!;
+    [FromTemplate] private Text NoLabel { get; set; } = null!;
+    [FromTemplate] private Button NoBtn { get; set; } = null!;
 
     /// <param name="onClosing">Called whenever the popup closes, before the callback of the answer.</param>
     public void InitData(

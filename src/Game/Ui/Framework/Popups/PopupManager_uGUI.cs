@@ -22,15 +22,11 @@ public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
     /// <summary>Shows which stats have increased or decreased.</summary>
     public StatChangeTexts StatChangeTexts { get; set; } = null!;
 
-    [FromTemplate]
-    private PopupQueue Queue { get; set; } = null!;
-
-    [FromTemplate]
-    private ToastPopup ToastPopup { get; set; } = null!;
+    [FromTemplate] private PopupQueue Queue { get; set; } = null!;
+    [FromTemplate] private ToastPopup ToastPopup { get; set; } = null!;
 
     /// <summary>Covers the screen while input is locked.</summary>
-    [FromTemplate]
-    private SceneObject LockScreenObject { get; set; } = null!;
+    [FromTemplate] private SceneObject LockScreenObject { get; set; } = null!;
 
     /// <summary>Shows a message with one button, or a question with two, in place of any previous one.</summary>
     /// <param name="content">Rich text. The caller has to escape names that were typed by players.</param>

@@ -10,20 +10,11 @@ public sealed class ToastPopup : SceneComponent
     private SceneObject? _visibleToast;
     private double _shownAt;
 
-    [FromTemplate]
-    private SceneObject ToastPanel { get; set; } = null!;
-
-    [FromTemplate]
-    private Text ContentText { get; set; } = null!;
-
-    [FromTemplate]
-    private ModuleShowRewards Rewards { get; set; } = null!;
-
-    [FromTemplate]
-    private Transform TopPoint { get; set; } = null!;
-
-    [FromTemplate]
-    private Transform MidPoint { get; set; } = null!;
+    [FromTemplate] private SceneObject ToastPanel { get; set; } = null!;
+    [FromTemplate] private Text ContentText { get; set; } = null!;
+    [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
+    [FromTemplate] private Transform TopPoint { get; set; } = null!;
+    [FromTemplate] private Transform MidPoint { get; set; } = null!;
 
     public void OpenToast(bool isCentered, string content, float seconds)
     {
