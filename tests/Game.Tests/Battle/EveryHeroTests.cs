@@ -51,15 +51,7 @@ public sealed class EveryHeroTests : IDisposable
     }
 
     /// <summary>Regular hits interrupt some of the hero's actions.</summary>
-    [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
-    [InlineData(4)]
-    [InlineData(5)]
-    [InlineData(6)]
-    [InlineData(7)]
+    [Theory, MemberData(nameof(Ids))]
     public void RandomInputNeverLeavesHeroStuck(int id)
     {
         const int Width = 40;
