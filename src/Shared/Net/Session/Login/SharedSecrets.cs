@@ -18,7 +18,7 @@ public sealed class SharedSecrets
     [JsonProperty("secrets")]
     public Dictionary<int, string> Secrets { get; set; } = [];
 
-    /// <summary>Salt for encrypting login requests.</summary>
+    /// <summary>Salt for encrypting login requests. It has to stay secret, because their password is sent unencrypted.</summary>
     [JsonProperty("salt")]
     public string Salt { get; set; } = "";
 
