@@ -11,8 +11,6 @@ public sealed class DeveloperFeature : Feature
     /// <summary>Maximum amount of resources that are created one by one, such as gear and pets.</summary>
     private const int MaxCreatedAtOnce = 1000;
 
-    private const int AllStarsMask = 0b111;
-
     private readonly Dictionary<CheatDataType, Action<Request, long[]>> _cheats;
 
     public DeveloperFeature()
@@ -293,6 +291,6 @@ public sealed class DeveloperFeature : Feature
     private void CompleteStages(Action<int, int> complete, Land land, Account account, int lastStage)
     {
         var config = land.ConfigFor(Server.ContextOf(account));
-        for (int stage = 0, next; (next = config.GetNextStageId(stage)) <= lastStage && next != stage; stage = next) complete(next, AllStarsMask);
+        for (int stage = 0, next; (next = config.GetNextStageId(stage)) <= lastStage && next != stage; stage = next) complete(next, Land.AllStarsMask);
     }
 }

@@ -3,8 +3,6 @@ namespace Eightfold.Server;
 /// <summary>Campaign rewards outside of battles: for skipped stages, for stars, for victories with a land's hero, and for hidden items.</summary>
 public sealed class CampaignFeature : Feature
 {
-    private const int AllStarsMask = (1 << UtilityGame.MAX_STARS_PER_STAGE) - 1;
-
     public CampaignFeature()
     {
         On(OpCode.CAMPAIGN_SKIP, Skip);
@@ -29,7 +27,8 @@ public sealed class CampaignFeature : Feature
         var (account, stageId) = (request.Account, request.Body.GetInt());
         var heroIds = request.Body.GetIntList();
         if (Server.FindTable(AssetPaths.StageDefinition, stageId) is not { } rules) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
-        if (account.Get<PlayerCampaign>().QuestMasks.GetValueOrDefault(stageId) != AllStarsMask || heroIds.Count == 0 || !account.Heroes.IsValidTeam(heroIds))
+        if (account.Get<PlayerCampaign>().QuestMasks.GetValueOrDefault(stageId) != Land.AllStarsMask || heroIds.Count == 0
+            || !account.Heroes.IsValidTeam(heroIds))
             return LogicCode.INVALID_INPUT_DATA;
         if (!Server.Treasury.TryPay(account, rules.CostToSkip)) return LogicCode.NOT_ENOUGH_RESOURCES;
         var stageRewards = StageRewardVariants.Find(stageId, request.Body.GetInt(), Server.RuleBook).RepeatRewards;

@@ -6,8 +6,6 @@ namespace Eightfold.Server;
 [StoredAs("LastDay")]
 public sealed class LastDay
 {
-    private const int DaysPerWeek = 7;
-
     /// <summary>1 January 1970 was a Thursday, and weeks begin on Monday.</summary>
     private const int WeekdayOffset = 3;
 
@@ -53,5 +51,5 @@ public sealed class LastDay
         Day = today;
     }
 
-    private static long GetWeek(long day) => (day + WeekdayOffset) / DaysPerWeek;
+    private static long GetWeek(long day) => (day + WeekdayOffset) / TimeHelper.DaysInWeek;
 }

@@ -3,8 +3,6 @@ namespace Eightfold;
 /// <summary>Day in the list of login rewards.</summary>
 public sealed class ModuleDailyRewardItem : SceneComponent
 {
-    private const int DaysPerWeek = 7;
-
     [FromTemplate] private Text DayText { get; set; } = null!;
 
     [FromTemplate] private ModuleItemReward Reward { get; set; } = null!;
@@ -28,7 +26,7 @@ public sealed class ModuleDailyRewardItem : SceneComponent
         Reward.InitData(day.Rewards[0], "{0}", isClaimed);
         Reward.SetOnClick(RewardDetails.ShowDetailOfCell);
         ClaimableGlow.ActiveSelf = isCurrent;
-        SeventhDayBackground.ActiveSelf = day.Id % DaysPerWeek == 0;
+        SeventhDayBackground.ActiveSelf = day.Id % TimeHelper.DaysInWeek == 0;
         AdBonusMark.ActiveSelf = day.PremiumRewards.Count > 0 && !isClaimed;
         Countdown.Object.ActiveSelf = isNext;
         if (isNext) Countdown.Init((int)(TimeHelper.GetLastSecondOfDayTimestamp(GameManager.GetCurrentTime()) - GameManager.GetCurrentTime()));

@@ -3,8 +3,6 @@ namespace Eightfold;
 /// <summary>Quests of a pass: daily, weekly, and those of the boss trial, each with the remaining time.</summary>
 public sealed class PassQuests : SceneComponent
 {
-    private const int DaysInWeek = 7;
-
     private CellList<QuestRow> _rows = null!;
     private LiveEvent _liveEvent = null!;
 
@@ -55,10 +53,11 @@ public sealed class PassQuests : SceneComponent
     {
         if (_liveEvent?.ActiveContext is not { } context) return;
         var secondsToMidnight = TimeHelper.SecondsInDay - context.Now % TimeHelper.SecondsInDay;
+        var moreDaysInWeek = TimeHelper.DaysInWeek - 1 - context.Day % TimeHelper.DaysInWeek;
         long[] secondsLeft =
         [
             secondsToMidnight,
-                Math.Min(context.Run.EndTime - context.Now, secondsToMidnight + (DaysInWeek - 1 - context.Day % DaysInWeek) * TimeHelper.SecondsInDay),
+            Math.Min(context.Run.EndTime - context.Now, secondsToMidnight + moreDaysInWeek * TimeHelper.SecondsInDay),
             (LiveEvents.BossTrial.ActiveContext?.Run.EndTime ?? context.Now) - context.Now
         ];
         for (var i = 0; i < Times.Length; i++) Times[i].Content = TimeHelper.FormatTime(secondsLeft[i]);

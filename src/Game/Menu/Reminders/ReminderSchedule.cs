@@ -4,7 +4,6 @@ namespace Eightfold;
 public static class ReminderSchedule
 {
     private const int ScheduledWeeks = 50;
-    private const int DaysInWeek = 7;
 
     /// <summary>
     /// The arena reminder is due six hours before the season ends, or before the next one begins. It is only scheduled
@@ -57,11 +56,11 @@ public static class ReminderSchedule
     /// </summary>
     private static IEnumerable<TimeSpan> Weekly(ReminderRecord record, DateTime now) =>
         from weekday in record.GetTimes(ReminderTimeType.DayOfTheWeek)
-        let days = ((int)weekday - (int)now.DayOfWeek + DaysInWeek) % DaysInWeek
+        let days = ((int)weekday - (int)now.DayOfWeek + TimeHelper.DaysInWeek) % TimeHelper.DaysInWeek
         where days > 0 || now.Hour is <= 5 or >= 11
         from hour in record.GetTimes(ReminderTimeType.AccurateHour)
         from week in Enumerable.Range(0, ScheduledWeeks)
-        let span = now.Date.AddDays(days + week * DaysInWeek).AddHours(hour) - now
+        let span = now.Date.AddDays(days + week * TimeHelper.DaysInWeek).AddHours(hour) - now
         where span > TimeSpan.Zero
         select span;
 

@@ -3,8 +3,6 @@ namespace Eightfold;
 /// <summary>Team slots of a mode, for one or two heroes. A click opens the popup to change the team.</summary>
 public sealed class TeamSlots : SceneComponent
 {
-    private const int NoHero = -1;
-
     public TypeMode Mode { get; set; } = TypeMode.PVEMode;
 
     /// <summary>Called when the player has changed the team.</summary>
@@ -35,7 +33,7 @@ public sealed class TeamSlots : SceneComponent
     private void Show()
     {
         if (Heroes?.GetFormation(Mode) is not { } team) return;
-        for (var i = 0; i < Slots.Length; i++) Slots[i].Init(team.ElementAtOrDefault(i)?.HeroId ?? NoHero);
+        for (var i = 0; i < Slots.Length; i++) Slots[i].Init(team.ElementAtOrDefault(i)?.HeroId ?? HeroSlot.NoHero);
         if (EmptySlotHint.OrNull() is { } free) free.ActiveSelf = team.Count < Math.Min(Slots.Length, Heroes.Heroes.Count);
     }
 }

@@ -5,9 +5,7 @@ namespace Eightfold;
 /// <summary>Converts between Unix seconds and dates, and formats durations. All dates are UTC.</summary>
 public static class TimeHelper
 {
-    public const int SecondsInDay = 86400;
-
-    private const int DaysInWeek = 7;
+    public const int SecondsInDay = 86400, DaysInWeek = 7;
 
     /// <summary>Whether a new week of an event has begun within the given number of days.</summary>
     public static bool IsNewWeek(int eventDay, int daysPassed) => eventDay / DaysInWeek != (eventDay - daysPassed) / DaysInWeek;

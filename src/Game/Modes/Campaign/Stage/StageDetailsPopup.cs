@@ -7,7 +7,6 @@ namespace Eightfold;
 public sealed class StageDetailsPopup : AnimatedPanel
 {
     private const string AdPlacement = "buff_card_campaign";
-    private const int AllStarsMask = 7;
 
     /// <summary>Width of the fight button: alone, beside the skip button, and beside the ad button.</summary>
     private const float FightButtonWidth = 456, WidthBesideSkip = 296, WidthBesideAd = 240;
@@ -113,8 +112,8 @@ public sealed class StageDetailsPopup : AnimatedPanel
         HiddenArtifactStatus.Key = isFound ? "antifact_claimed" : "antifact_available";
         HiddenArtifactStatus.Color = isFound ? TextColors.Good : TextColors.Secondary;
         TrainingButton.Object.ActiveSelf = IsCampaign;
-        if (IsCampaign) ShowTraining(starMask == AllStarsMask);
-        ShowButtons(canSkip: IsCampaign && starMask == AllStarsMask);
+        if (IsCampaign) ShowTraining(starMask == Land.AllStarsMask);
+        ShowButtons(canSkip: IsCampaign && starMask == Land.AllStarsMask);
         ShowTeam();
         MapLevelManager.Preload(landStage);
     }

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Slot for a hero, with portrait and level. An empty slot shows a plus.</summary>
 public sealed class HeroSlot : SceneComponent
 {
-    private const int NoHero = -1;
+    public const int NoHero = -1;
 
     private int _heroId = NoHero;
 
@@ -15,7 +15,7 @@ public sealed class HeroSlot : SceneComponent
     [FromTemplate] private Image Portrait { get; set; } = null!;
     [FromTemplate] private Button Button { get; set; } = null!;
 
-    /// <param name="heroId">-1 for an empty slot.</param>
+    /// <param name="heroId"><see cref="NoHero"/> for an empty slot.</param>
     public void Init(int heroId)
     {
         _heroId = heroId;

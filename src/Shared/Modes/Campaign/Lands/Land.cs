@@ -7,7 +7,7 @@ namespace Eightfold;
 public partial class Land(string name, TypeMode type) : BattleMode(type)
 {
     /// <summary>Valid bits in the star mask of a stage.</summary>
-    private const int AllStarsMask = (1 << UtilityGame.MAX_STARS_PER_STAGE) - 1;
+    public const int AllStarsMask = (1 << UtilityGame.MAX_STARS_PER_STAGE) - 1;
 
     private const int RivalStageInterval = 5;
 
