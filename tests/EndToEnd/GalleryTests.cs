@@ -8,7 +8,7 @@ public sealed class GalleryTests(GalleryTests.SharedGame sharedGame) : IClassFix
     private readonly RunningGame _game = sharedGame.Game;
 
     [Fact]
-    public void Menu_opens()
+    public void MenuOpens()
     {
         _game.Load("gallery");
         _game.WaitFor("pages/input");
@@ -23,7 +23,7 @@ public sealed class GalleryTests(GalleryTests.SharedGame sharedGame) : IClassFix
 
     [Theory]
     [MemberData(nameof(Pages))]
-    public void Page_opens_and_stops_allocating(string page)
+    public void PageOpensAndStopsAllocating(string page)
     {
         _game.Load("gallery");
         _game.Click($"pages/{page}");
@@ -36,7 +36,7 @@ public sealed class GalleryTests(GalleryTests.SharedGame sharedGame) : IClassFix
 
     /// <summary>Each button of the page opens a popup, which the Escape key closes.</summary>
     [Fact]
-    public void Popups_open_and_close()
+    public void PopupsOpenAndClose()
     {
         _game.Load("gallery/popups");
         var page = XDocument.Load(Path.Combine(RunningGame.Repository, "content", "scenes", "gallery", "popups.xml"));
@@ -52,7 +52,7 @@ public sealed class GalleryTests(GalleryTests.SharedGame sharedGame) : IClassFix
     }
 
     [Fact]
-    public void All_widgets_fit_into_a_tall_window()
+    public void AllWidgetsFitIntoTallWindow()
     {
         using var game = new RunningGame("gallery/kit", 1920, 2100);
         game.WaitFor("controls/tile");
@@ -61,7 +61,7 @@ public sealed class GalleryTests(GalleryTests.SharedGame sharedGame) : IClassFix
     }
 
     [Fact]
-    public void Widgets_follow_mouse_and_keyboard()
+    public void WidgetsFollowMouseAndKeyboard()
     {
         _game.Load("gallery/kit");
         _game.Click("kit/screen/body/content/input");
@@ -84,7 +84,7 @@ public sealed class GalleryTests(GalleryTests.SharedGame sharedGame) : IClassFix
     }
 
     [Fact]
-    public void List_jumps_to_its_end()
+    public void ListJumpsToItsEnd()
     {
         _game.Load("gallery/list");
         _game.Click("jump/buttons/last");

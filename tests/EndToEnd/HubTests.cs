@@ -4,7 +4,7 @@ namespace Eightfold.EndToEnd;
 public sealed class HubTests
 {
     [Fact]
-    public void New_player_reaches_the_hub_after_the_first_battle()
+    public void NewPlayerReachesHubAfterFirstBattle()
     {
         using var game = new RunningGame(width: 1280, height: 720);
         game.Click("languageButton");

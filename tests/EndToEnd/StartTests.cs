@@ -6,7 +6,7 @@ namespace Eightfold.EndToEnd;
 public sealed class StartTests
 {
     [Fact]
-    public void Title_appears_and_program_exits_cleanly_when_the_session_ends()
+    public void TitleAppearsAndProgramExitsCleanlyWhenSessionEnds()
     {
         using var game = new RunningGame();
         game.WaitFor("tabToPlayButton");
@@ -17,7 +17,7 @@ public sealed class StartTests
 
     /// <summary>For example in a text-only SSH session. The message has to appear even if the user's settings can't be stored.</summary>
     [Fact]
-    public void Missing_display_is_reported()
+    public void MissingDisplayIsReported()
     {
         var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Eightfold.dll")]) { RedirectStandardError = true };
         start.Environment.Remove("DISPLAY");
