@@ -5,8 +5,6 @@ namespace Eightfold;
 /// <summary>Screen of the boss trial with tabs for the battle, the ranking and the shop for medals.</summary>
 public sealed class BossTrialScreen : UnanimatedPanel
 {
-    private const float BossScale = 100, MaxBossHeight = 640;
-
     /// <summary>How far the boss's image moves to the left on the shop tab, in pixels.</summary>
     private const float ShopBossOffset = 290;
 
@@ -20,7 +18,7 @@ public sealed class BossTrialScreen : UnanimatedPanel
     [FromTemplate] private SceneObject[] Pages { get; set; } = [];
 
     [FromTemplate] private Text Title { get; set; } = null!;
-    [FromTemplate] private Skeleton Boss { get; set; } = null!;
+    [FromTemplate] private EnemyLineup Boss { get; set; } = null!;
 
     protected override void OnCreated()
     {
@@ -40,9 +38,7 @@ public sealed class BossTrialScreen : UnanimatedPanel
         if (EventBossTrialData.FindLatest(PlayerContext.Local, DifficultyLevel.Normal) is { } trial)
         {
             Title.Content = trial.BossName;
-            TowerRoom.ShowEnemy(Boss,
-                AssetPaths.EnemyInfoConfig.Get()!.GetEnemyInfo(EventBossTrialData.WavesOf(PlayerContext.Local, DifficultyLevel.Normal)!.EnemyIds.Last())!,
-                BossScale, MaxBossHeight);
+            Boss.Show([EventBossTrialData.WavesOf(PlayerContext.Local, DifficultyLevel.Normal)!.EnemyIds.Last()]);
         }
         var pageIndex = IsReturning ? Array.FindIndex(Tabs, static tab => tab.On) : 0;
         Tabs[pageIndex].SetSilently(true);

@@ -4,10 +4,9 @@ namespace Eightfold;
 public sealed class ModuleUIEventTrialBossBanner : AnimatedPanel
 {
     private const int DeraZududedHeroId = 7;
-    private const float BossScale = 120, MaxBossHeight = 800;
 
     [FromTemplate] private Text Title { get; set; } = null!;
-    [FromTemplate] private Skeleton Boss { get; set; } = null!;
+    [FromTemplate] private EnemyLineup Boss { get; set; } = null!;
     [FromTemplate] private CountdownText TimeLeft { get; set; } = null!;
 
     public void OnClickGoToEventTrialBoss()
@@ -33,9 +32,7 @@ public sealed class ModuleUIEventTrialBossBanner : AnimatedPanel
         base.OnShow();
         if (EventBossTrialData.FindLatest(PlayerContext.Local, DifficultyLevel.Normal) is not { } trial) return;
         Title.Content = trial.BossName;
-        TowerRoom.ShowEnemy(Boss,
-            AssetPaths.EnemyInfoConfig.Get()!.GetEnemyInfo(EventBossTrialData.WavesOf(PlayerContext.Local, DifficultyLevel.Normal)!.EnemyIds.Last())!,
-            BossScale, MaxBossHeight);
+        Boss.Show([EventBossTrialData.WavesOf(PlayerContext.Local, DifficultyLevel.Normal)!.EnemyIds.Last()]);
         TimeLeft.OnEnded = CloseThis;
         TimeLeft.Init((int)(DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.EVENT_BOSS_TRIAL)!.EndTime - GameManager.GetCurrentTime()));
     }

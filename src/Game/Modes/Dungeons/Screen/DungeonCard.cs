@@ -3,8 +3,6 @@ namespace Eightfold;
 /// <summary>Card of a daily dungeon at one difficulty, with the buttons to fight and to skip the battle.</summary>
 public sealed class DungeonCard : SceneComponent
 {
-    private const float EnemyScale = 62, MaxEnemyHeight = 190;
-
     private static readonly Color LitColor = Color.Hex("#FF6B6B"), DarkColor = Color.Hex("#2A3146");
 
     private DailyDungeonData _dungeon = null!;
@@ -14,7 +12,7 @@ public sealed class DungeonCard : SceneComponent
     private static bool _isRequestPending;
 
     [FromTemplate] private Image Banner { get; set; } = null!;
-    [FromTemplate] private Skeleton[] Enemies { get; set; } = [];
+    [FromTemplate] private EnemyLineup Enemies { get; set; } = null!;
 
     /// <summary>Name of the difficulty.</summary>
     [FromTemplate] private new Text Name { get; set; } = null!;
@@ -57,7 +55,7 @@ public sealed class DungeonCard : SceneComponent
         Rewards.ShowRewards(RewardHelper.AddVipBonus(difficulty.Rewards));
         Power.Content = power;
         Cost.SetMoney(dungeon.Cost);
-        ShowEnemies();
+        Enemies.Show(AssetPaths.DungeonSpawn.Get(dungeon.Id, (int)difficulty.Difficulty)!.EnemyIds);
         ShowAvailability();
         SetHighlighted(isRecommended);
     }
@@ -124,16 +122,5 @@ public sealed class DungeonCard : SceneComponent
         _isRequestPending = true;
         DailyDungeonHandler.SkipDailyDungeon(_dungeon.Id, _difficulty.Difficulty,
             DataAccountPlayer.PlayerHeroes!.GetFormation(TypeMode.DailyDungeon).ConvertAll(hero => hero.HeroId), () => _isRequestPending = false);
-    }
-
-    /// <summary>Shows the dungeon's first enemy types, as many as fit.</summary>
-    private void ShowEnemies()
-    {
-        var enemyIds = AssetPaths.DungeonSpawn.Get(_dungeon.Id, (int)_difficulty.Difficulty)!.EnemyIds.ToList();
-        for (var i = 0; i < Enemies.Length; i++)
-        {
-            Enemies[i].Object.ActiveSelf = i < enemyIds.Count;
-            if (i < enemyIds.Count) TowerRoom.ShowEnemy(Enemies[i], AssetPaths.EnemyInfoConfig.Get()!.GetEnemyInfo(enemyIds[i])!, EnemyScale, MaxEnemyHeight);
-        }
     }
 }
