@@ -123,22 +123,9 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
     public void AddWeakest() => SaleItems.AddWeakest();
 
     /// <summary>Click handler: buys more bag slots. The price rises with each purchase.</summary>
-    public void EnlargeBag()
-    {
-        var change = BagCapacity.Enlarge(DataAccountPlayer.Account, DataAccountPlayer.Rules);
-        if (!change.IsPossible)
-        {
-            Toasts.Show("bag_is_largest".Localize());
-            return;
-        }
-        var price = change.Costs[0];
-        PopupManager_uGUI.Instance.OpenNotification(
-            UtilityGame.Format("ask_upgrade_inventory".Localize(), CurrencyTexts.FormatAmount((int)price.MoneyType, price.Value)), () =>
-            {
-                if (ResourcesUtil.Instance.CanAfford(price)) ForgeRequests.EnlargeBag(() => Toasts.Show("upgrade_inventory_success".Localize()));
-                else PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
-            }, isYesNo: true);
-    }
+    public void EnlargeBag() => SpendingPrompt.OfferSlots(
+        BagCapacity.Enlarge(DataAccountPlayer.Account, DataAccountPlayer.Rules), "ask_upgrade_inventory", "bag_is_largest",
+        () => ForgeRequests.EnlargeBag(() => Toasts.Show("upgrade_inventory_success".Localize())));
 
     protected override void OnCreated()
     {

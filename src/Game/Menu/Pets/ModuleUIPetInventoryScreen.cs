@@ -77,22 +77,8 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
     public void AddWeakest() => SaleItems.AddWeakest();
 
     /// <summary>Click handler: buys more pet slots. The price rises with each purchase.</summary>
-    public void Enlarge()
-    {
-        var change = PetCare.Enlarge(DataAccountPlayer.Account, DataAccountPlayer.Rules);
-        if (!change.IsPossible)
-        {
-            Toasts.Show("pets_room_is_largest".Localize());
-            return;
-        }
-        var price = change.Costs[0];
-        PopupManager_uGUI.Instance.OpenNotification(
-            UtilityGame.Format("ask_more_pets".Localize(), CurrencyTexts.FormatAmount((int)price.MoneyType, price.Value)), () =>
-            {
-                if (ResourcesUtil.Instance.CanAfford(price)) PetHandler.UpgradePetInventorySlot();
-                else PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
-            }, isYesNo: true);
-    }
+    public void Enlarge() => SpendingPrompt.OfferSlots(
+        PetCare.Enlarge(DataAccountPlayer.Account, DataAccountPlayer.Rules), "ask_more_pets", "pets_room_is_largest", PetHandler.UpgradePetInventorySlot);
 
     /// <summary>Click handler, set in the template.</summary>
     public void OpenShop() => ModuleUIShop.Open(ShopTab.PET_TAB_IAP);

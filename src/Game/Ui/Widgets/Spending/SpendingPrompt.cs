@@ -38,6 +38,24 @@ public static class SpendingPrompt
             pay, isYesNo: true);
     }
 
+    /// <summary>Offers more slots for items or pets, or tells the player that there can't be more.</summary>
+    /// <param name="questionKey">Key of a text with a placeholder for the price.</param>
+    public static void OfferSlots(AccountChange enlargement, string questionKey, string maximumKey, Action buy)
+    {
+        if (!enlargement.IsPossible)
+        {
+            Toasts.Show(maximumKey.Localize());
+            return;
+        }
+        var price = enlargement.Costs[0];
+        PopupManager_uGUI.Instance.OpenNotification(
+            UtilityGame.Format(questionKey.Localize(), CurrencyTexts.FormatAmount((int)price.MoneyType, price.Value)), () =>
+            {
+                if (ResourcesUtil.Instance.CanAfford(price)) buy();
+                else PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
+            }, isYesNo: true);
+    }
+
     /// <summary>Lists the items with the rarest first. Equal items share a line.</summary>
     private static string ListItems(IEnumerable<IInventoryEntry> items)
     {
