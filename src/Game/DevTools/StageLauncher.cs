@@ -29,7 +29,8 @@ public static class StageLauncher
         StartStage(fullStageId, heroIds, TowerBossMaps[boss], battle =>
         {
             var wave =
-                $"TurnId,EnemyId,Level,Amount,SpawnType,HellGateId,IsMoveLeft\n0,{(int)boss},{battle.EnemyLevel},1,{SpawnType.PrePose},{(int)SpawnRow.Middle * SpawnPositions.PositionsPerRow},true";
+                "TurnId,EnemyId,Level,Amount,SpawnType,HellGateId,IsMoveLeft\n"
+                + $"0,{(int)boss},{battle.EnemyLevel},1,{SpawnType.PrePose},{(int)SpawnRow.Middle * SpawnPositions.PositionsPerRow},true";
             battle.Arenas[^1].WavePlan = new ZoneSpawn(Sheet.Read(wave, nameof(StartTowerBoss)));
             GoToLastArena(battle);
         });

@@ -70,7 +70,8 @@ public sealed class FriendFeature : Feature
     protected internal override void OnAccountDeleting(Account account)
     {
         var box = GetBox(account);
-        foreach (var otherAccount in box.Friends.Keys.Concat(box.IncomingRequests.Keys).Concat(box.OutgoingRequests).Distinct().Select(FindAccount).OfType<Account>())
+        var otherIds = box.Friends.Keys.Concat(box.IncomingRequests.Keys).Concat(box.OutgoingRequests).Distinct();
+        foreach (var otherAccount in otherIds.Select(FindAccount).OfType<Account>())
         {
             RemoveFriend(otherAccount, account.Id);
             GetBox(otherAccount).IncomingRequests.Remove(account.Id);
@@ -147,7 +148,8 @@ public sealed class FriendFeature : Feature
         var id = request.Body.GetLong();
         request.Answer.PutLong(id);
         if (!GetBox(request.Account).OutgoingRequests.Remove(id)) return LogicCode.FRIEND_REQUEST_NOT_FOUND;
-        if (FindAccount(id) is { } otherAccount && GetBox(otherAccount).IncomingRequests.Remove(request.Account.Id)) Server.Notify(otherAccount, NotificationType.FRIEND_CANCEL_REQUEST);
+        if (FindAccount(id) is { } otherAccount && GetBox(otherAccount).IncomingRequests.Remove(request.Account.Id))
+            Server.Notify(otherAccount, NotificationType.FRIEND_CANCEL_REQUEST);
         return LogicCode.SUCCESS;
     }
 

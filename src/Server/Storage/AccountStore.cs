@@ -26,9 +26,11 @@ public sealed class AccountStore : IDisposable
             PRAGMA synchronous = NORMAL;
             CREATE TABLE IF NOT EXISTS accounts (id INTEGER PRIMARY KEY AUTOINCREMENT, created INTEGER NOT NULL);
             CREATE TABLE IF NOT EXISTS blocks (account INTEGER NOT NULL, name TEXT NOT NULL, json TEXT NOT NULL, PRIMARY KEY (account, name)) WITHOUT ROWID;
-            CREATE TABLE IF NOT EXISTS answers (account INTEGER NOT NULL, place INTEGER NOT NULL, request INTEGER NOT NULL, answer BLOB NOT NULL, PRIMARY KEY (account, place)) WITHOUT ROWID;
+            CREATE TABLE IF NOT EXISTS answers (account INTEGER NOT NULL, place INTEGER NOT NULL, request INTEGER NOT NULL, answer BLOB NOT NULL,
+                PRIMARY KEY (account, place)) WITHOUT ROWID;
             CREATE TABLE IF NOT EXISTS marks (kind TEXT NOT NULL, value TEXT NOT NULL, account INTEGER NOT NULL, PRIMARY KEY (kind, value)) WITHOUT ROWID;
-            CREATE TABLE IF NOT EXISTS scores (board TEXT NOT NULL, account INTEGER NOT NULL, score INTEGER NOT NULL, PRIMARY KEY (board, account)) WITHOUT ROWID;
+            CREATE TABLE IF NOT EXISTS scores (board TEXT NOT NULL, account INTEGER NOT NULL, score INTEGER NOT NULL,
+                PRIMARY KEY (board, account)) WITHOUT ROWID;
             CREATE INDEX IF NOT EXISTS scores_by_height ON scores (board, score);
             """;
         command.ExecuteNonQuery();

@@ -19,7 +19,8 @@ public static class Rerolling
         account.FindGear(uid) is not { } piece ? LogicCode.ITEM_NOT_FOUND
         : !CanReroll(piece, kind, rules) ? LogicCode.ITEM_MISMATCH
         : kind == RerollKind.Values && !piece.HasReachedBaseMaxLevel ? LogicCode.ITEM_NOT_ENOUGH_LEVEL
-        : new AccountChange(CostsOf(piece, kind, rules), () => account.Bag.PendingRerolls[kind] = new PendingReroll { ItemUId = uid, Bonuses = drawBonuses(piece) });
+        : new AccountChange(CostsOf(piece, kind, rules),
+            () => account.Bag.PendingRerolls[kind] = new PendingReroll { ItemUId = uid, Bonuses = drawBonuses(piece) });
 
     /// <summary>Accepts or rejects the latest reroll.</summary>
     public static AccountChange AcceptOrReject(IAccount account, RerollKind kind, bool isAccepted)

@@ -18,7 +18,9 @@ public sealed class CurrencyTexts : SheetAsset<CurrencyTexts>
 
     /// <summary>Amount with the name: "3 golden keys", "1 golden key".</summary>
     public static string FormatAmount(int id, long amount) =>
-        $"{amount.Format()} {(amount == 1 && Table._keys.TryGetValue(id, out var keys) && Localize.Has(keys.Name + "_one") ? LowerFirstLetter((keys.Name + "_one").Localize()) : GetNameInSentence(id))}";
+        $"{amount.Format()} " + (amount == 1 && Table._keys.TryGetValue(id, out var keys) && Localize.Has(keys.Name + "_one")
+            ? LowerFirstLetter((keys.Name + "_one").Localize())
+            : GetNameInSentence(id));
 
     /// <summary>Price in one or more currencies.</summary>
     public static string FormatAmount(IEnumerable<Money> price) => string.Join(", ", price.Select(money => FormatAmount((int)money.MoneyType, money.Value)));

@@ -36,8 +36,8 @@ public static class EffectHelper
 
     /// <summary>Whether the effect continues while its unit is off the field. All other effects pause.</summary>
     public static bool ContinuesOffField(EffectId id) => id is EffectId.DamageOverTime or EffectId.Bleed or EffectId.Poison or EffectId.Burn or EffectId.Beamed
-        or EffectId.Healing or EffectId.BlockHealing or EffectId.Stun or EffectId.Freeze or EffectId.Grabbed or EffectId.SilencedText or EffectId.DispelHelpfulVisibly
-        or EffectId.Immunity or EffectId.ImmuneToDamageOverTime;
+        or EffectId.Healing or EffectId.BlockHealing or EffectId.Stun or EffectId.Freeze or EffectId.Grabbed or EffectId.SilencedText
+        or EffectId.DispelHelpfulVisibly or EffectId.Immunity or EffectId.ImmuneToDamageOverTime;
 
     /// <summary>Finds all living units of the same side within a distance, including the unit itself.</summary>
     public static void GetAlliesNear(BaseCharacterController unit, float range, List<BaseCharacterController> allies)

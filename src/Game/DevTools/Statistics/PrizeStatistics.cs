@@ -32,7 +32,8 @@ public static class PrizeStatistics
         var prize = wheel.Slots.Find(wheelSlot => wheelSlot.Id == slot);
         var name = prize is null
             ? ""
-            : $"{prize.Reward.Value} {ItemTexts.GetName(prize.Reward.Type, prize.Reward.Id)}, {StatFormatter.FormatPercent(prize.Weight / wheel.Slots.Sum(static wheelSlot => wheelSlot.Weight))}";
+            : $"{prize.Reward.Value} {ItemTexts.GetName(prize.Reward.Type, prize.Reward.Id)}, "
+                + StatFormatter.FormatPercent(prize.Weight / wheel.Slots.Sum(static wheelSlot => wheelSlot.Weight));
         return new AccountLine($"Id: {slot} - Number Received: {count}", name) { Progress = (float)count / Math.Max(1, drawCount) };
     }
 }

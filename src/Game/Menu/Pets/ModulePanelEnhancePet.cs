@@ -126,8 +126,9 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
             PetFeeding.Feed(Account, FeedingRequest, Rules));
         var (currentLevel, newLevel) = (levels.GetLevelStats(pet.Level), LevelAfterFeeding(pet));
         (NameText.Content, NameText.Color) = (record.Name, ItemHelper.GetRarityColor(record.Rarity));
-        LevelText.Content =
-            $"{TextKeys.LEVEL.Localize()} {pet.Level}{(newLevel.Level > pet.Level ? $" <color={TextColors.Good}>→ {newLevel.Level}</color>" : "")}<color={TextColors.Secondary}>/{levels.MaxLevel}</color>";
+        LevelText.Content = $"{TextKeys.LEVEL.Localize()} {pet.Level}"
+            + (newLevel.Level > pet.Level ? $" <color={TextColors.Good}>→ {newLevel.Level}</color>" : "")
+            + $"<color={TextColors.Secondary}>/{levels.MaxLevel}</color>";
         ShowBar(pet.Exp, pet.Exp + ExpGain, currentLevel, newLevel, levels);
         GainText.Content = _selectedFood.Count == 0 ? "" : $"+{UtilityGame.AbbreviateWithDecimals(ExpGain)}";
         for (var i = 0; i < PetFeeding.MaxFood; i++)

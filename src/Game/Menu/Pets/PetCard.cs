@@ -28,7 +28,8 @@ public sealed class PetCard : SceneComponent
         Cell.LoadItem(pet);
         NameText.Content = record.Name;
         NameText.Color = ItemHelper.GetRarityColor(record.Rarity);
-        RarityText.Content = $"<color=#{ItemHelper.GetRarityColorHex(record.Rarity)}>{ItemHelper.GetRarityName(record.Rarity)}</color>  {DescribeAssignment(pet, assignedHero)}";
+        RarityText.Content = $"<color=#{ItemHelper.GetRarityColorHex(record.Rarity)}>{ItemHelper.GetRarityName(record.Rarity)}</color>  "
+            + DescribeAssignment(pet, assignedHero);
         LevelText.Content = $"{TextKeys.LEVEL.Localize()} {pet.Level}<color={TextColors.Secondary}>/{levels.MaxLevel}</color>"
             + (pet.IsAdult ? "" : $"  <color={TextColors.Secondary}>{UtilityGame.Format("grows_up_at".Localize(), record.AdultLevel)}</color>");
         ShowStats(levels.GetLevelStats(pet.Level));

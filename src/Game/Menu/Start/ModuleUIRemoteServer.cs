@@ -50,7 +50,8 @@ public sealed class ModuleUIRemoteServer : SceneComponent
         Environments.SetSilently(currentIndex);
         ServerInfo.Content = currentIndex < 0
             ? TextKeys.NO_SERVER.Localize()
-            : $"[{Servers[currentIndex].Environment}] {DescribeLoadBalancer(Servers[currentIndex])}\n[Game] {Network.NetworkConfig.HostName} : {Servers[currentIndex].GamePort}";
+            : $"[{Servers[currentIndex].Environment}] {DescribeLoadBalancer(Servers[currentIndex])}\n"
+                + $"[Game] {Network.NetworkConfig.HostName} : {Servers[currentIndex].GamePort}";
     }
 
     private static string DescribeLoadBalancer(ServerEnvironment server) => $"{server.LoadBalancerHost} : {server.LoadBalancerPort}";

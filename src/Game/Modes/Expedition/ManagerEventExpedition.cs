@@ -22,7 +22,8 @@ public sealed class ManagerEventExpedition : ManagerModeBase
 
     /// <summary>Localized destination and number of attempts left, for the result screen.</summary>
     private static string Title =>
-        $"{ItemRecords.Find(ResourceType.EventExpeditionMap, BattleParameters.ExpeditionMapRarity)!.Name}   <color=#FFE3A0>{UtilityGame.Format("expedition_tries".Localize(), TriesLeft)}</color>";
+        ItemRecords.Find(ResourceType.EventExpeditionMap, BattleParameters.ExpeditionMapRarity)!.Name
+        + $"   <color=#FFE3A0>{UtilityGame.Format("expedition_tries".Localize(), TriesLeft)}</color>";
 
     private static int TriesLeft =>
         PlayerContext.Local.Account.Bag.ExpeditionMaps.Find(map => map.UId == BattleParameters.ExpeditionMapUid)?.TriesLeft ?? 0;

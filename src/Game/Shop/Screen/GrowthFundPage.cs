@@ -33,8 +33,8 @@ public sealed class GrowthFundPage : ShopPage
         Fill(_freeCells, isPremium: false);
         Fill(_premiumCells, isPremium: true);
         FundOffer.ActiveSelf = !player.Shop.IsGrowthFundBought;
-        TotalRewards.Content =
-            $"{CurrencyTexts.FormatAmount((int)MoneyType.Gem, Steps.Sum(step => step.PremiumRewards[0].Value))}, +{CurrencyTexts.FormatAmount((int)MoneyType.VipPoint, Pack.VipPoints)}";
+        TotalRewards.Content = CurrencyTexts.FormatAmount((int)MoneyType.Gem, Steps.Sum(step => step.PremiumRewards[0].Value))
+            + $", +{CurrencyTexts.FormatAmount((int)MoneyType.VipPoint, Pack.VipPoints)}";
         BuyButton.Show(Pack, isEnabled: true, isGold: true);
 
         void Fill(CellList<MilestoneCell> cells, bool isPremium) => cells.Show(Steps, (cell, step) =>

@@ -16,7 +16,8 @@ public class SerializableDictionary<TKey, TValue> : Dictionary<TKey, TValue>, IS
         var (keys, values) = serializer.Deserialize<Lists>(reader)!;
         if (keys?.Count != values?.Count)
             throw new JsonSerializationException(
-                $"there are {keys?.Count ?? 0} keys and {values?.Count ?? 0} values after deserialization. Make sure that both key and value types are serializable.");
+                $"there are {keys?.Count ?? 0} keys and {values?.Count ?? 0} values after deserialization. "
+                + "Make sure that both key and value types are serializable.");
         for (var i = 0; i < keys?.Count; i++)
             if (!TryAdd(keys[i], values![i]))
                 throw new JsonSerializationException($"the key {keys[i]} comes twice");

@@ -109,8 +109,8 @@ public sealed class ExpeditionBlock : EventBlock
         var mapInfo = selected.MapRecord!;
         var rarity = mapInfo.Rarity;
         MapName.Content = mapInfo.Name;
-        TriesLeft.Content =
-            $"<color={ItemHelper.GetRarityColor(rarity)}>{ItemHelper.GetRarityName(rarity)}</color>   {UtilityGame.Format("expedition_tries".Localize(), selected.TriesLeft)}";
+        TriesLeft.Content = $"<color={ItemHelper.GetRarityColor(rarity)}>{ItemHelper.GetRarityName(rarity)}</color>   "
+            + UtilityGame.Format("expedition_tries".Localize(), selected.TriesLeft);
         var price = ExpeditionBattles.Reroll(player, selected.UId).Costs[0];
         RerollButton.Show(UtilityGame.AbbreviateWithDecimals(price.Value), IconHelper.GetIcon(ResourceType.Money, (int)price.MoneyType), isEnabled: true,
             isGold: false, isUnaffordable: !player.Info.CanAfford(price));

@@ -70,9 +70,8 @@ public sealed class ModuleUIEventSecretBox : AnimatedPanel
     private void PlayOpening(FullReward reward)
     {
         _pendingReward = reward;
-        SoundManager.Instance.PlayClip(
-            World.Assets.Get<SoundClip>(
-                $"event/box_{Math.Clamp((int)reward.Resources.Select(item => ItemHelper.GetRarity(item.Type, item.Id)).DefaultIfEmpty(RarityType.Epic).Max(), 1, 6)}"));
+        var rarity = reward.Resources.Select(item => ItemHelper.GetRarity(item.Type, item.Id)).DefaultIfEmpty(RarityType.Epic).Max();
+        SoundManager.Instance.PlayClip(World.Assets.Get<SoundClip>($"event/box_{Math.Clamp((int)rarity, 1, 6)}"));
         WatchAdsBtn.Object.ActiveSelf = false;
         Object.AnimateNumber(1, 14, SpinUpSeconds, speed => _orbitSpeed = speed).Ease(Ease.InCubic).InRealTime().OnComplete(() =>
         {
@@ -101,7 +100,7 @@ public sealed class ModuleUIEventSecretBox : AnimatedPanel
     private void ShowTime()
     {
         if (LiveEvents.SecretBox.ActiveContext is { } context)
-            NextBoxCountdown.Content =
-                $"<color=#78FF00>{"secret_box_cooldown".Localize()}</color> <color=#E0DF95>{TimeHelper.FormatTime(IEventCountdown.SecondsToMidnight(context))}</color>";
+            NextBoxCountdown.Content = $"<color=#78FF00>{"secret_box_cooldown".Localize()}</color> "
+                + $"<color=#E0DF95>{TimeHelper.FormatTime(IEventCountdown.SecondsToMidnight(context))}</color>";
     }
 }

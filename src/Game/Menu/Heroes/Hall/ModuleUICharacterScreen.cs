@@ -83,7 +83,8 @@ public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
             (slot, id) => slot.Show(id, OwnedHeroes.GetPlayerHero(id), id == _heroId));
         HeroName.Content = HeroProfile.Of(_heroId).GetLocalizedName().ToUpper();
         HeroLevel.Content = isOwned
-            ? $"<color={TextColors.Primary}>{TextKeys.LEVEL.Localize()} {hero.Level}</color>   {UtilityGame.Format("hero_power".Localize(), HeroStatCalculator.GetCombatPower(hero).Format())}"
+            ? $"<color={TextColors.Primary}>{TextKeys.LEVEL.Localize()} {hero.Level}</color>   "
+                + UtilityGame.Format("hero_power".Localize(), HeroStatCalculator.GetCombatPower(hero).Format())
             : "not_with_you".Localize();
         ClassIcon.Sprite = HeroProfile.Of(_heroId).ClassIcon;
         Chart.Show(_heroId);

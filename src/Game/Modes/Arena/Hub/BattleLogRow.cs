@@ -53,6 +53,7 @@ public sealed class BattleLogRow : SceneComponent
     {
         if (!isAttacker && !isWon) return "";
         var (before, change) = (isAttacker ? _battle.AttackerElo : _battle.DefenderElo, isWon ? _battle.EloChange : -_battle.EloChange);
-        return $"<color={TextColors.Primary}>{(before + change).Format()}</color> <color={(isWon ? TextColors.Good : TextColors.Bad)}>{(isWon ? "+" : "−")}{_battle.EloChange}</color>   ";
+        return $"<color={TextColors.Primary}>{(before + change).Format()}</color> "
+            + $"<color={(isWon ? TextColors.Good : TextColors.Bad)}>{(isWon ? "+" : "−")}{_battle.EloChange}</color>   ";
     }
 }

@@ -25,7 +25,8 @@ public sealed class StagePower : SceneComponent
 
     /// <summary>Describes the comparison as text, for screens without the bar.</summary>
     public static string Describe(int recommendedPower, int teamPower) =>
-        $"{UtilityGame.Format("power_needed".Localize(), recommendedPower.Format())}\n<color={ColorOf(recommendedPower, teamPower)}>{UtilityGame.Format("power_own".Localize(), teamPower.Format())}</color>";
+        UtilityGame.Format("power_needed".Localize(), recommendedPower.Format())
+        + $"\n<color={ColorOf(recommendedPower, teamPower)}>{UtilityGame.Format("power_own".Localize(), teamPower.Format())}</color>";
 
     public void Show(int recommendedPower, int teamPower)
     {

@@ -35,8 +35,8 @@ public sealed class WorldCardMap : SceneComponent
         var (config, questMasks) = (AssetPaths.CampaignConfig.Get()!, DataAccountPlayer.PlayerCampaign?.QuestMasks ?? []);
         var next = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStageId);
         var difficulty = next.Difficulty;
-        Stars.Content =
-            $"{CampaignHelper.GetTotalStars(questMasks, CampaignHelper.GetFullMapId(mapId, difficulty, config.GetWorldOfMap(mapId)))}/{config.GetStages(mapId, difficulty).Count * UtilityGame.MAX_STARS_PER_STAGE}";
+        var stars = CampaignHelper.GetTotalStars(questMasks, CampaignHelper.GetFullMapId(mapId, difficulty, config.GetWorldOfMap(mapId)));
+        Stars.Content = $"{stars}/{config.GetStages(mapId, difficulty).Count * UtilityGame.MAX_STARS_PER_STAGE}";
         Pin.ActiveSelf = next.MapId == mapId;
         if (Pin.ActiveSelf) Hero.Sprite = HeroProfile.Of(DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.PVEMode).FirstOrDefault()?.HeroId ?? 0).Icon;
     }

@@ -103,7 +103,9 @@ internal sealed class SessionNotices : SceneComponent
     /// </summary>
     private static void ShowReconnecting()
     {
-        if (HasPendingRequests || SceneManager.Instance.CurrentScene != SceneName.SceneDemo || Panels is null or { CurrentPanel: PanelType.Reconnecting }) return;
+        if (HasPendingRequests || SceneManager.Instance.CurrentScene != SceneName.SceneDemo
+            || Panels is null or { CurrentPanel: PanelType.Reconnecting })
+            return;
         MainMenuCanvas.Open<ModuleUIReconnecting>(PanelType.Reconnecting)?.Show(StopReconnecting);
     }
 

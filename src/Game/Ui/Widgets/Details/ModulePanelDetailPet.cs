@@ -71,7 +71,9 @@ public sealed class ModulePanelDetailPet : AnimatedPanel
         {
             if (AssetPaths.PetBonusRanges.Get()!.Find(pet.Bonuses[i].Id, rarity) is not { } range) continue;
             var isActive = StatFormatter.IsBonusUnlocked(i, pet.Level);
-            yield return $"<color={(isActive ? TextColors.Primary : InactiveColor)}>{TextKeys.LEVEL_LABEL.Localize()} {StatFormatter.GetRequiredLevel(i)}: {StatFormatter.FormatBonusWithStat(range.GetMainStatModifier(pet.Bonuses[i]))}</color>";
+            var bonus = StatFormatter.FormatBonusWithStat(range.GetMainStatModifier(pet.Bonuses[i]));
+            yield return $"<color={(isActive ? TextColors.Primary : InactiveColor)}>{TextKeys.LEVEL_LABEL.Localize()} "
+                + $"{StatFormatter.GetRequiredLevel(i)}: {bonus}</color>";
         }
     }
 }

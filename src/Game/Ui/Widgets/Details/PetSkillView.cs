@@ -15,9 +15,9 @@ public sealed class PetSkillView : SceneComponent
     {
         var (skill, info) = (GameAssetPaths.PetActiveSkillDescription.Get(pet.PetId)!, GameAssetPaths.PetActiveSkillData.Get(pet.PetId, 0)!.Skill);
         Show(IconHelper.GetPetActiveSkillIcon(pet.PetId), skill.GetTitle(), skill.GetDescription());
-        (_skillTypeKey, _popupDetails) =
-            ("active_skill",
-                $"\n\n<color={TextColors.Secondary}>{"skill_cooldown".Localize()}</color> {UtilityGame.Format("skill_seconds".Localize(), info.CooldownSeconds.ToString("0.#", Text.Culture))}");
+        _skillTypeKey = "active_skill";
+        _popupDetails = $"\n\n<color={TextColors.Secondary}>{"skill_cooldown".Localize()}</color> "
+            + UtilityGame.Format("skill_seconds".Localize(), info.CooldownSeconds.ToString("0.#", Text.Culture));
     }
 
     /// <summary>Shows the pet's passive skill, which gives the pet's hero a bonus. Hides this view if the pet has no passive skill.</summary>

@@ -63,6 +63,8 @@ public static class SpendingPrompt
             .ThenByDescending(ItemHelper.GetLevel)
             .GroupBy(ItemHelper.GetTitle, item => item.GetAmount())
             .Select(equalItems => equalItems.Sum() is > 1 and var count ? $"{count} × {equalItems.Key}" : equalItems.Key).ToList();
-        return string.Join('\n', lines.Count > MaxNamedItems ? [.. lines.Take(MaxNamedItems - 1), UtilityGame.Format("and_others".Localize(), lines.Count - MaxNamedItems + 1)] : lines);
+        if (lines.Count > MaxNamedItems)
+            lines = [.. lines.Take(MaxNamedItems - 1), UtilityGame.Format("and_others".Localize(), lines.Count - MaxNamedItems + 1)];
+        return string.Join('\n', lines);
     }
 }

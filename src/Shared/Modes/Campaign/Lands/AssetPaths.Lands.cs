@@ -15,11 +15,13 @@ public static partial class AssetPaths
     public static readonly AssetPath<CampaignConfig> FrozenLandMaps = new("conf/event_frozen_land_campaign/data_{0}/common/campaign_config") { FallbackId = 1 };
     public static readonly AssetPath<StageDefinition> FrozenLandStages = new("conf/event_frozen_land_campaign/data_{0}/stage_reward/{1}") { FallbackId = 1 };
     public static readonly AssetPath<StageSpawn> FrozenLandStageSpawn = new("conf/event_frozen_land_campaign/data_{0}/stage_spawn/{1}") { FallbackId = 1 };
-    public static readonly AssetPath<MapStarRewards> FrozenLandStarRewards = new("conf/event_frozen_land_campaign/data_{0}/common/game_star") { FallbackId = 1 };
+    public static readonly AssetPath<MapStarRewards> FrozenLandStarRewards =
+        new("conf/event_frozen_land_campaign/data_{0}/common/game_star") { FallbackId = 1 };
     public static readonly AssetPath<CampaignConfig> RareduLandMaps = new("conf/event_raredu_land_campaign/data_{0}/common/campaign_config") { FallbackId = 1 };
     public static readonly AssetPath<StageDefinition> RareduLandStages = new("conf/event_raredu_land_campaign/data_{0}/stage_reward/{1}") { FallbackId = 1 };
     public static readonly AssetPath<StageSpawn> RareduLandStageSpawn = new("conf/event_raredu_land_campaign/data_{0}/stage_spawn/{1}") { FallbackId = 1 };
-    public static readonly AssetPath<MapStarRewards> RareduLandStarRewards = new("conf/event_raredu_land_campaign/data_{0}/common/game_star") { FallbackId = 1 };
+    public static readonly AssetPath<MapStarRewards> RareduLandStarRewards =
+        new("conf/event_raredu_land_campaign/data_{0}/common/game_star") { FallbackId = 1 };
     public static readonly AssetPath<RewardTrack> RareduLandBonusRewards = new("conf/event_raredu_land_campaign/data_{0}/common/event_raredu_land_bonus_reward")
     {
         FallbackId = 1
