@@ -104,7 +104,8 @@ public class ContentTests
             if (Sheet.Read(World.Assets.ReadText(file)!, file) is not [var first, ..] rows || !first.HasColumn("key_0")) continue;
             foreach (var record in Sheet.Group(rows, first.ColumnNames.First()))
                 foreach (var effect in new ModifierDefinition(record).GetModifierEffects())
-                    if (effect is { EffectId: EffectId.StatChanger, Duration: > 0 and < maxTemporarySeconds } && StatusVisuals.Find(effect.VfxEffectDisplay) is null)
+                    if (effect is { EffectId: EffectId.StatChanger, Duration: > 0 and < maxTemporarySeconds }
+                        && StatusVisuals.Find(effect.VfxEffectDisplay) is null)
                         invisibleChanges.Add(record[0].Position);
         }
         Assert.Empty(invisibleChanges);

@@ -93,6 +93,7 @@ public static class ComparedFile
             .FirstOrDefault(i => existingLines.ElementAtOrDefault(i) != generatedLines.ElementAtOrDefault(i), -1);
         if (line >= 0)
             Differences.Add(
-                $"{Path.GetRelativePath(TestWorld.ContentFolder, Path.GetFullPath(file))}({line + 1}): \"{existingLines.ElementAtOrDefault(line)}\" is there, its program writes \"{generatedLines.ElementAtOrDefault(line)}\"");
+                $"{Path.GetRelativePath(TestWorld.ContentFolder, Path.GetFullPath(file))}({line + 1}): \"{existingLines.ElementAtOrDefault(line)}\" "
+                    + $"is there, its program writes \"{generatedLines.ElementAtOrDefault(line)}\"");
     }
 }

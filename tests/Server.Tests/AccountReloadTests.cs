@@ -119,7 +119,9 @@ public sealed partial class AccountReloadTests : HubTestBase
     /// <summary>Returns the texts and scroll positions of a panel.</summary>
     private static HashSet<string> GetState(PanelType type) =>
     [
-        .. FindIn<Text>(Panels.FindCreatedPanel(type)!.Object).Where(text => text.Object.GetInParents<KeyHint>() == null).Select(text => $"{text.Object.Path}: {TimePattern().Replace(text.Content, "time")}"),
+        .. FindIn<Text>(Panels.FindCreatedPanel(type)!.Object)
+            .Where(text => text.Object.GetInParents<KeyHint>() == null)
+            .Select(text => $"{text.Object.Path}: {TimePattern().Replace(text.Content, "time")}"),
         .. FindIn<ScrollView>(Panels.FindCreatedPanel(type)!.Object).Select(view => $"{view.Object.Path}: {view.Position}"),
     ];
 

@@ -111,7 +111,8 @@ public abstract class ClientServerTestBase : IDisposable
         file.Open();
         using var change = file.CreateCommand();
         change.CommandText =
-            $"DROP TRIGGER IF EXISTS full; CREATE TRIGGER full BEFORE INSERT ON answers WHEN NEW.request > {lastRequest} BEGIN SELECT RAISE(ABORT, 'full'); END";
+            "DROP TRIGGER IF EXISTS full;"
+            + $"CREATE TRIGGER full BEFORE INSERT ON answers WHEN NEW.request > {lastRequest} BEGIN SELECT RAISE(ABORT, 'full'); END";
         change.ExecuteNonQuery();
     });
 

@@ -196,7 +196,8 @@ public class GameServerTests
         using var folder = new TemporaryFolder();
         using var server = new GameServer(folder.Options());
         using var http = new HttpClient { DefaultRequestHeaders = { Host = "friend:9000" } };
-        var serverInfo = Json.Read<ServerEnvironmentList>(await http.GetStringAsync($"http://127.0.0.1:{server.ConfigurationPort}/remote/config"))!.Environments[0];
+        var serverInfo = Json.Read<ServerEnvironmentList>(
+            await http.GetStringAsync($"http://127.0.0.1:{server.ConfigurationPort}/remote/config"))!.Environments[0];
         Assert.Equal(("friend", "9000", 9000 + server.GamePort - server.ConfigurationPort),
             (serverInfo.LoadBalancerHost, serverInfo.LoadBalancerPort, serverInfo.GamePort));
     }

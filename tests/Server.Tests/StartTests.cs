@@ -112,7 +112,9 @@ public sealed class StartTests : ClientServerTestBase
             Game.Press(Key.J, 30);
         }
         Assert.True(ManagerModeBase.Instance!.HasWon,
-            $"{ManagerModeBase.Instance.FightSeconds} s, lost: {ManagerModeBase.Instance.IsFightInactive}, health {ManagerModeBase.Instance.PlayerTeam.CurrentHero.Stats.Health.Fraction}, arenas {string.Join(" ", ManagerModeBase.Instance.Arenas.Select(zone => zone.IsCleared))}");
+            $"{ManagerModeBase.Instance.FightSeconds} s, lost: {ManagerModeBase.Instance.IsFightInactive}, health "
+                + $"{ManagerModeBase.Instance.PlayerTeam.CurrentHero.Stats.Health.Fraction}, arenas "
+                + $"{string.Join(" ", ManagerModeBase.Instance.Arenas.Select(zone => zone.IsCleared))}");
         // The level-up popup comes before the results. Neither closes by accident if the player is still attacking.
         Game.StepUntil(() => World.Scenes.Find<ModuleUILevelUpHero>() is not null);
         Game.Step(60);

@@ -62,7 +62,9 @@ public sealed class AtlasTests : IDisposable
     {
         WriteFile(
             "art/blade.svg",
-            """<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10" data-pivot="0.5 0"><rect x="4" y="-1" width="2" height="8" fill="#f00"/></svg>""");
+            """
+            <svg xmlns="http://www.w3.org/2000/svg" width="10" height="10" data-pivot="0.5 0"><rect x="4" y="-1" width="2" height="8" fill="#f00"/></svg>
+            """);
         var sprite = World.Assets.Sprite("blade")!;
         var large = sprite.Enlarged(4);
         Assert.Equal((sprite.BodySize, new Vector4(2)), (large.BodySize, large.Margin));

@@ -77,7 +77,9 @@ public sealed class ClipPlayerTests : IDisposable
     {
         var root = Template.FromText("""
             <object>
-              <ClipPlayer autoPlayClip="turn"><clip name="turn" loop="true" length="60"><track field="hand:x" keys="0 0, 60 60" linear="true" /></clip></ClipPlayer>
+              <ClipPlayer autoPlayClip="turn">
+                <clip name="turn" loop="true" length="60"><track field="hand:x" keys="0 0, 60 60" linear="true" /></clip>
+              </ClipPlayer>
               <object name="hand" />
             </object>
             """).Create();

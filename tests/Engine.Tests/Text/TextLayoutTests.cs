@@ -9,7 +9,8 @@ public class TextLayoutTests
     [
         "The quick brown fox jumps over the lazy dog, and back again.",
         "Những hiệp sĩ dũng cảm đã chiến đấu suốt đêm, ẩn mình giữa rừng sâu.",
-        "Nhu\u031B\u0303ng hie\u0323\u0302p si\u0303 du\u0303ng ca\u0309m \u0111a\u0303 chie\u0302\u0301n \u0111a\u0302\u0301u suo\u0302\u0301t \u0111e\u0302m, a\u0302\u0309n mi\u0300nh.",
+        "Nhu\u031B\u0303ng hie\u0323\u0302p si\u0303 du\u0303ng ca\u0309m \u0111a\u0303 chie\u0302\u0301n "
+            + "\u0111a\u0302\u0301u suo\u0302\u0301t \u0111e\u0302m, a\u0302\u0309n mi\u0300nh.",
         "วีรบุรุษทั้งแปดต่อสู้เคียงข้างกันจนกว่าไฟดวงสุดท้ายจะดับลง",
         "يقاتل الأبطال الثمانية جنبًا إلى جنب حتى تنطفئ آخر نار",
         "八位英雄并肩作战，直到最后的火焰熄灭。装备、宠物、公会和活动都在等待着你。",

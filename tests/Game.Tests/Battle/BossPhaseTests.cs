@@ -180,7 +180,8 @@ public sealed class BossPhaseTests : HeroTestBase
             _hero.SetPosition(_hero.Transform.Position with { X = 7 * HeroBattle.CellSize });
             var boss = SpawnBoss(kind);
             var state =
-                $"{boss.CanTakeHits} {boss.IsStunned()} {boss.Statuses.Has(UnitStatus.Weightless | UnitStatus.Immovable | UnitStatus.Rooted)} {boss.IsFlyingCharacter} {boss.SpineController.FormSuffix} {boss.SkeletonAnimation.TimeScale} {boss.SkeletonAnimation.Alpha}";
+                $"{boss.CanTakeHits} {boss.IsStunned()} {boss.Statuses.Has(UnitStatus.Weightless | UnitStatus.Immovable | UnitStatus.Rooted)} "
+                    + $"{boss.IsFlyingCharacter} {boss.SpineController.FormSuffix} {boss.SkeletonAnimation.TimeScale} {boss.SkeletonAnimation.Alpha}";
             if (initialState == "") initialState = state;
             Assert.Equal((slot, initialState), (slot, state));
             boss.Cast(boss.GetSkill(slot)!);

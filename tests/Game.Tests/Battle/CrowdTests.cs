@@ -45,7 +45,8 @@ public sealed class CrowdTests
             attackerCount += attackers.Count;
         }
         var overlapFraction = overlapFrames / (float)(FightCount * FramesPerFight);
-        var message = $"{overlapFraction:0.000} hidden, {attackerCount} of {FightCount * enemyNames.Split(' ').Length} have struck, {attackCount} blows, {hitCount} hits";
+        var message = $"{overlapFraction:0.000} hidden, {attackerCount} of {FightCount * enemyNames.Split(' ').Length} have struck, "
+            + $"{attackCount} blows, {hitCount} hits";
         Assert.True(overlapFraction < MaxOverlapFraction && attackerCount > FightCount * 2 && attackCount > FramesPerFight / 60 * FightCount / 3, message);
     }
 

@@ -243,7 +243,8 @@ public sealed class EnemyAITests : IDisposable
         Assert.Equal(2, maxAttackers);
         Assert.InRange(minInterval, 28, 99);
         Assert.True(attackers.Count > 3,
-            $"only {attackers.Count} of them have struck: {string.Join(", ", crowd.Select(enemy => $"{enemy.AIStateName} at {enemy.Position2D.X - _hero.Position2D.X:0.0}"))}");
+            $"only {attackers.Count} of them have struck: "
+                + $"{string.Join(", ", crowd.Select(enemy => $"{enemy.AIStateName} at {enemy.Position2D.X - _hero.Position2D.X:0.0}"))}");
     }
 
     /// <summary>AI tables with loops or unknown names are rejected.</summary>

@@ -5,6 +5,11 @@ namespace Eightfold.Tests;
 /// <summary>Attack steps and actions from templates, performed by an enemy.</summary>
 public sealed class EnemyAttackStepTests : HeroTestBase
 {
+    private const string HitOrMissSteps = """
+        <step animation="attack" interrupts="Hit"><MeleeHit center="1 1" size="2 2" /></step>
+        <step animation="hit_a" hitCondition="Hit" /><step animation="hit_b" hitCondition="Miss" />
+        """;
+
     /// <summary>The map has a pit and a bridge at its right end.</summary>
     public EnemyAttackStepTests() : base("#.............................\n#.............................\n####################....======", column: 10)
     {
@@ -13,10 +18,12 @@ public sealed class EnemyAttackStepTests : HeroTestBase
     /// <summary>A step can require that the previous one has hit or missed. A loop ends after its duration, or earlier by an interrupt.</summary>
     [Theory]
     [InlineData(1.5f, """<step animation="attack" /><step animation="hit_a" /><step animation="hit_b" chance="0" />""", "attack hit_a")]
-    [InlineData(1.5f, """<step animation="attack" interrupts="Hit"><MeleeHit center="1 1" size="2 2" /></step><step animation="hit_a" hitCondition="Hit" /><step animation="hit_b" hitCondition="Miss" />""", "attack hit_a")]
-    [InlineData(6, """<step animation="attack" interrupts="Hit"><MeleeHit center="1 1" size="2 2" /></step><step animation="hit_a" hitCondition="Hit" /><step animation="hit_b" hitCondition="Miss" />""", "attack hit_b")]
+    [InlineData(1.5f, HitOrMissSteps, "attack hit_a")]
+    [InlineData(6, HitOrMissSteps, "attack hit_b")]
     [InlineData(6, """<step animation="run" loopSeconds="0.5" /><step animation="hit_a" />""", "run hit_a")]
-    [InlineData(6, """<step animation="run" loopSeconds="5" interrupts="Wall"><AttackMovement forward="0 0.4, 5 0.4" /></step><step animation="hit_a" />""", "run hit_a")]
+    [InlineData(6, """
+        <step animation="run" loopSeconds="5" interrupts="Wall"><AttackMovement forward="0 0.4, 5 0.4" /></step><step animation="hit_a" />
+        """, "run hit_a")]
     public void AttackStepsFollowTheirConditions(float distance, string steps, string expected)
     {
         var enemy = SpawnEnemy(distance, steps);
@@ -37,7 +44,9 @@ public sealed class EnemyAttackStepTests : HeroTestBase
     {
         var enemy = SpawnEnemy(1.5f, """
             <step animation="attack" loopSeconds="9">
-              <MeleeHit startEvent="" center="9 1" size="1 1" /><MeleeHit startEvent="" center="-9 1" size="1 1" isSimultaneous="true" /><Hazard effect="effects/common/shockwave" isAttached="true" />
+              <MeleeHit startEvent="" center="9 1" size="1 1" />
+              <MeleeHit startEvent="" center="-9 1" size="1 1" isSimultaneous="true" />
+              <Hazard effect="effects/common/shockwave" isAttached="true" />
             </step>
             """);
         enemy.Cast(enemy.GetSkill(1)!);
@@ -63,9 +72,11 @@ public sealed class EnemyAttackStepTests : HeroTestBase
     [InlineData("TargetStart", 3, new[] { 25f, 45, 65 })]
     public void ShotsFollowTheirAimMode(string aimMode, int count, float[] expected)
     {
-        var enemy = SpawnEnemy(
-            4,
-            $"""<step animation="idle" loopSeconds="9"><Shot startEvent="now" projectileTemplate="effects/pet/fireball" skeletonPart="" aim="{aimMode}" projectileCount="{count}" spreadAngle="20" /></step>""");
+        var enemy = SpawnEnemy(4, $"""
+            <step animation="idle" loopSeconds="9">
+              <Shot startEvent="now" projectileTemplate="effects/pet/fireball" skeletonPart="" aim="{aimMode}" projectileCount="{count}" spreadAngle="20" />
+            </step>
+            """);
         enemy.SetFacingLeft(false);
         _hero.SetPosition(enemy.Transform.Position + new Vector3(4, 4, 0));
         enemy.Cast(enemy.GetSkill(1)!);
@@ -198,7 +209,9 @@ public sealed class EnemyAttackStepTests : HeroTestBase
     [Fact]
     public void GrabDoesNotMoveHeroThroughBarrier()
     {
-        var enemy = SpawnEnemy(1.5f, """<step animation="attack"><MeleeHit center="1 1" size="2 2" /><Grab startEvent="hit" skeletonPart="" offset="0.5 0" /></step>""");
+        var enemy = SpawnEnemy(1.5f, """
+            <step animation="attack"><MeleeHit center="1 1" size="2 2" /><Grab startEvent="hit" skeletonPart="" offset="0.5 0" /></step>
+            """);
         var barrier = Template.FromText("""<object name="barrier" layer="Ground"><BoxCollider size="0.2 16" /></object>""")
             .Create(_hero.Transform.Position + new Vector3(0.7f, 0, 0), Quaternion.Identity);
         enemy.Cast(enemy.GetSkill(1)!);

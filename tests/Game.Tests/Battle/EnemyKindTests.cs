@@ -235,7 +235,9 @@ public sealed class EnemyKindTests : HeroTestBase
         {
             var enemy = SpawnEnemy(kind, 6);
             var state =
-                $"{enemy.Stats.Health.Fraction} {enemy.Stats.MoveSpeed.Value} {enemy.IsFlyingCharacter} {enemy.State.IsGrounded} {enemy.Transform.LocalScale} {enemy.SkeletonAnimation.Glow} {enemy.SkeletonAnimation.TimeScale} {enemy.SpineController.FormSuffix} {enemy.CanTakeHits} {enemy.IsOptional} "
+                $"{enemy.Stats.Health.Fraction} {enemy.Stats.MoveSpeed.Value} {enemy.IsFlyingCharacter} {enemy.State.IsGrounded} "
+                    + $"{enemy.Transform.LocalScale} {enemy.SkeletonAnimation.Glow} {enemy.SkeletonAnimation.TimeScale} "
+                    + $"{enemy.SpineController.FormSuffix} {enemy.CanTakeHits} {enemy.IsOptional} "
                     + string.Join(',', enemy.Skills.Select(skill => enemy.GetSkill(skill.Slot)?.CanCast()));
             if (spawnCount == 1) initialState = state;
             Assert.Equal(initialState, state);

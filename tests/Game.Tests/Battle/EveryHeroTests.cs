@@ -83,7 +83,8 @@ public sealed class EveryHeroTests : IDisposable
             var directionKey = start < Width / 2 * HeroBattle.CellSize ? Key.D : Key.A;
             _world.Press(directionKey, 30);
             Assert.True(MathF.Abs(hero.Transform.Position.X - start) > 3,
-                $"round {round}: he is stuck in {hero.SkeletonAnimation.CurrentAnimation(0)}{hero.SkeletonAnimation.CurrentAnimation(1)}{hero.SkeletonAnimation.CurrentAnimation(2)}");
+                $"round {round}: he is stuck in "
+                    + $"{hero.SkeletonAnimation.CurrentAnimation(0)}{hero.SkeletonAnimation.CurrentAnimation(1)}{hero.SkeletonAnimation.CurrentAnimation(2)}");
             Assert.Equal((UnitMovement.DefaultGravityFactor, 1f), (hero.Movement.GravityFactor, hero.SkeletonAnimation.TimeScale));
         }
     }

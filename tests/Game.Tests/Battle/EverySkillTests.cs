@@ -34,9 +34,8 @@ public sealed class EverySkillTests : IDisposable
                 for (var remainingFrames = 600; hero.HitReaction.IsKnockedOffFeet
                     || hero.State is not { IsUsingSkill: false, IsGrounded: true, IsControlled: true }; remainingFrames--)
                 {
-                    Assert.True(
-                        remainingFrames > 0,
-                        $"{description}: he is stuck in {hero.SkeletonAnimation.CurrentAnimation(0)}{hero.SkeletonAnimation.CurrentAnimation(1)}{hero.SkeletonAnimation.CurrentAnimation(2)}");
+                    Assert.True(remainingFrames > 0, $"{description}: he is stuck in {hero.SkeletonAnimation.CurrentAnimation(0)}"
+                        + $"{hero.SkeletonAnimation.CurrentAnimation(1)}{hero.SkeletonAnimation.CurrentAnimation(2)}");
                     _world.Step();
                 }
                 _world.Step(60);

@@ -122,7 +122,8 @@ public sealed class MapTests : IDisposable
         const float HalfPoolWidth = 2.6f;
         var stages = Directory.GetFiles(Path.Combine(TestWorld.ContentFolder, "conf", "campaign", "stage_reward"), "??????.csv").Select(file =>
             AssetPaths.StageDefinition.Get(int.Parse(Path.GetFileNameWithoutExtension(file)))!);
-        var pools = stages.SelectMany(stage => stage.Traps.Where(trap => trap.Name == "swamp").Select(trap => (stage.MapOverride, trap.Arena))).Distinct().ToList();
+        var pools = stages.SelectMany(stage => stage.Traps.Where(trap => trap.Name == "swamp").Select(trap => (stage.MapOverride, trap.Arena)))
+            .Distinct().ToList();
         Assert.NotEmpty(pools);
         foreach (var (name, arena) in pools)
         {

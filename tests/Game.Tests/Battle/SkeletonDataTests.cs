@@ -21,7 +21,8 @@ public sealed class SkeletonDataTests : IDisposable
     }
 
     [Theory]
-    [InlineData("vuru", "on_land impact_hard impact_normal foot_step ghost_on ghost_off black_out bright_out vibration_easy vibration_medium vibration_normal vibration_hard freeze")]
+    [InlineData("vuru", "on_land impact_hard impact_normal foot_step ghost_on ghost_off black_out bright_out "
+        + "vibration_easy vibration_medium vibration_normal vibration_hard freeze")]
     [InlineData("rezidu", "bound", "knocked_landing")]
     [InlineData("rezidu", "back", "die")]
     [InlineData("walker", "on_land impact_hard foot_step vibration_easy freeze")]

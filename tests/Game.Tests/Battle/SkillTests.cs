@@ -518,8 +518,8 @@ public sealed class SkillTests : IDisposable
             {
                 _world.Step();
                 // Some heroes have a second combo, chosen at random.
-                if (enemy.Stats.Health.Value < remaining) damagingAttacks.Add(_hero.SkeletonAnimation.CurrentAnimation(SpineController.AttackTrack).Replace("_2",
-                    ""));
+                if (enemy.Stats.Health.Value < remaining)
+                    damagingAttacks.Add(_hero.SkeletonAnimation.CurrentAnimation(SpineController.AttackTrack).Replace("_2", ""));
                 remaining = enemy.Stats.Health.Value;
             }
             _world.Input.Release(Key.Z);

@@ -73,9 +73,11 @@ public sealed class ShopTests : IDisposable
     public void CurrencyButtonLeadsToShopThatSellsIt()
     {
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
-        Dictionary<MoneyType, List<PurchasePack>> packsByCurrency = new(MoneySourceButton.ShopTabs.ToDictionary(entry => entry.Key, entry => ShopTabContent.All[entry.Value].PacksFor(PlayerContext.Local)))
+        Dictionary<MoneyType, List<PurchasePack>> packsByCurrency = new(MoneySourceButton.ShopTabs.ToDictionary(
+            entry => entry.Key, entry => ShopTabContent.All[entry.Value].PacksFor(PlayerContext.Local)))
         {
-            [MoneyType.PuriStone] = AssetPaths.WeeklyShopData.Get()!.GetEventCollection(1)!.Content.Packs, [MoneyType.DygitStone] = AssetPaths.ArenaShopData.Get()!.Packs,
+            [MoneyType.PuriStone] = AssetPaths.WeeklyShopData.Get()!.GetEventCollection(1)!.Content.Packs,
+            [MoneyType.DygitStone] = AssetPaths.ArenaShopData.Get()!.Packs,
         };
         Assert.Equal([], packsByCurrency.Where(entry => !entry.Value.Exists(pack =>
             pack.Rewards.Exists(reward => reward.Type == ResourceType.Money && reward.Id == (int)entry.Key))).Select(entry => entry.Key));

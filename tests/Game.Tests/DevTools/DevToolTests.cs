@@ -14,7 +14,8 @@ public class DevToolTests
         Assert.StartsWith(
             "\nNUMBER ITEM \n id, number \n \n1001,2 \n2001,1\n\nNUMBER SOCKET \n socket number, number item \n \n2,2 \n0,1\n\nNUMBER SUB OPT", text);
         Assert.Contains(
-            "SUB OPT ID \n id, number \n \n4,4\n\nSUB OPT VALUE \n optId, value, number \n \n4,7,2 \n4,0.25,2\n\nNUMBER OPT IN ITEM \n id,number_in_item, number_item \n \n4,2,2\n",
+            "SUB OPT ID \n id, number \n \n4,4\n\nSUB OPT VALUE \n optId, value, number \n \n4,7,2 \n4,0.25,2\n\n"
+            + "NUMBER OPT IN ITEM \n id,number_in_item, number_item \n \n4,2,2\n",
             text);
         Assert.EndsWith("\nMAIN STAT \n value, number \n \n3.00,2 \n7,1\n", text);
     }

@@ -960,7 +960,8 @@ public sealed class HubTests : IDisposable
         Panels.CloseCurrent();
         Assert.Equal((false, true), AreBackButtonAndPlayerBarVisible());
 
-        static (bool, bool) AreBackButtonAndPlayerBarVisible() => (Find<Button>("backButton").Object.IsActive, Find<ModuleItemPlayerBar>("playerBar").Object.IsActive);
+        static (bool, bool) AreBackButtonAndPlayerBarVisible() =>
+            (Find<Button>("backButton").Object.IsActive, Find<ModuleItemPlayerBar>("playerBar").Object.IsActive);
     }
 
     [Fact]

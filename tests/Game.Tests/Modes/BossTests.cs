@@ -242,9 +242,12 @@ public sealed class BossTests : IDisposable
         }
         _world.Step(60);
         var state =
-            $"view {rig.Left:0.0} to {rig.Right:0.0}, up to {rig.Top:0.0}, {rig.Object.Get<Camera>()!.Size.X:0.0} wide, {rig.Object.Get<Camera>()!.PostProcessingPasses.Count} passes; "
-                + $"aids {ControlOpacities}, name {cinematic.Object.Child("panel")!.ActiveSelf}, hero deaf {Hero.Statuses.Has(UnitStatus.InputBlocked | UnitStatus.Invulnerable)}; "
-                + $"boss enters {_boss.IsAppearing}, can be hurt {_boss.CanLoseHealth}, waits {_boss.IsStunned()}, moves {_boss.SkeletonAnimation.TimeScale}, idles {_boss.SpineController.IsIdlePlaying}";
+            $"view {rig.Left:0.0} to {rig.Right:0.0}, up to {rig.Top:0.0}, {rig.Object.Get<Camera>()!.Size.X:0.0} wide, "
+                + $"{rig.Object.Get<Camera>()!.PostProcessingPasses.Count} passes; "
+                + $"aids {ControlOpacities}, name {cinematic.Object.Child("panel")!.ActiveSelf}, hero deaf "
+                + $"{Hero.Statuses.Has(UnitStatus.InputBlocked | UnitStatus.Invulnerable)}; "
+                + $"boss enters {_boss.IsAppearing}, can be hurt {_boss.CanLoseHealth}, waits {_boss.IsStunned()}, moves "
+                + $"{_boss.SkeletonAnimation.TimeScale}, idles {_boss.SpineController.IsIdlePlaying}";
         _world.Step(130);
         return $"{state}, then waits {_boss.IsStunned()}";
     }

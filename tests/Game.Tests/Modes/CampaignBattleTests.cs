@@ -415,9 +415,11 @@ public sealed class CampaignBattleTests : IDisposable
             var (stats, rig) = (Hero.Stats, World.Scenes.Find<CameraRig>()!);
             List<DamageNumber> numbers = [];
             World.Scenes.FindAll(numbers);
-            return $"{World.Time.Scale.Value} {Battle.FightSeconds} {Battle.ReviveCount} {Battle.HeroSwitch.SwitchCount} {Battle.HeroSwitch.CanSwitch} {Hero.Id}"
-                + $" {stats.Health.Value} {stats.PhysicalDamage.Value} {stats.MoveSpeed.Value} {Hero.EffectManager.Effects.Count} {Hero.IsStunned()} {Hero.SkeletonAnimation.TimeScale}"
-                + $" {Battle.Statistics.MaxCombo} {Battle.Statistics.HitsTaken} {Battle.Statistics.MinHealthPercent} {numbers.Count} {GroundStain.TotalCount} {rig.ChromaticAberration} {rig.Zoom * rig.CloseUpZoom}"
+            return $"{World.Time.Scale.Value} {Battle.FightSeconds} {Battle.ReviveCount} {Battle.HeroSwitch.SwitchCount} {Battle.HeroSwitch.CanSwitch}"
+                + $" {Hero.Id} {stats.Health.Value} {stats.PhysicalDamage.Value} {stats.MoveSpeed.Value}"
+                + $" {Hero.EffectManager.Effects.Count} {Hero.IsStunned()} {Hero.SkeletonAnimation.TimeScale}"
+                + $" {Battle.Statistics.MaxCombo} {Battle.Statistics.HitsTaken} {Battle.Statistics.MinHealthPercent} {numbers.Count} "
+                + $"{GroundStain.TotalCount} {rig.ChromaticAberration} {rig.Zoom * rig.CloseUpZoom}"
                 + $" {GameApp.IsPaused} {PopupManager_uGUI.Instance.IsInputLocked} {MainMenuCanvas.Instance!.Panels.CurrentPanel}";
         }
     }
@@ -495,7 +497,8 @@ public sealed class CampaignBattleTests : IDisposable
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false });
         for (var second = 0; second < 120 && !Battle.HasWon; second++) _world.Step(60);
         Assert.True(Battle.HasWon,
-            $"he stands at {Hero.Position2D} with {Hero.Stats.Health.Value} after {Battle.FightSeconds} s, {Battle.Statistics.KillsByEnemyId.Values.Sum()} killed");
+            $"he stands at {Hero.Position2D} with {Hero.Stats.Health.Value} after {Battle.FightSeconds} s, "
+                + $"{Battle.Statistics.KillsByEnemyId.Values.Sum()} killed");
     }
 
     /// <summary>Starts the first stage with a level design that has a single enemy.</summary>

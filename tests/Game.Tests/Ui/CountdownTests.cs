@@ -8,7 +8,9 @@ public class CountdownTests
         using var scene = new MenuScene();
         var column = Template.FromText("""
             <object name="column"><ToggleGroup />
-              <use template="ui/menu/tab_collapse" name="gear"><object name="container"><use template="ui/common/tab" name="one" /><use template="ui/common/tab" name="two" /></object></use>
+              <use template="ui/menu/tab_collapse" name="gear">
+                <object name="container"><use template="ui/common/tab" name="one" /><use template="ui/common/tab" name="two" /></object>
+              </use>
               <use template="ui/common/tab" name="other" />
             </object>
             """, "column").Create(MainMenuCanvas.Instance!.Transform);

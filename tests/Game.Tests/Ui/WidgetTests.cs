@@ -10,7 +10,10 @@ public class WidgetTests
         using var scene = new MenuScene();
         var root = Template.FromText("""
             <object name="hero">
-              <object name="effect"><SplitEffectLayers separateLayer="B" /><object name="A" /><object name="B" /><object name="C" scale="2" /><object name="D" /></object>
+              <object name="effect">
+                <SplitEffectLayers separateLayer="B" />
+                <object name="A" /><object name="B" /><object name="C" scale="2" /><object name="D" />
+              </object>
               <object name="portrait" scale="0.5" />
             </object>
             """, "hero").Create(MainMenuCanvas.Instance!.Transform);
@@ -77,8 +80,9 @@ public class WidgetTests
         var keyHints = new List<SceneObject>();
         foreach (var (name, layout, keys) in (ReadOnlySpan<(string, string, string)>)[("button_gold", "size='400 88'", ""),
             ("button_gold", "size='200 88' y='200'", ""), ("button_plain", "y='-200'", "shortcutKeys='M'"), ("button_close", "x='500'", "")])
-            keyHints.Add(Template.FromText($"<use template='ui/common/{name}' {layout}><Button {keys} /><use template='ui/common/key_sign' name='sign' /></use>",
-                name).Create(MainMenuCanvas.Instance!.Transform).Child("sign/cap")!);
+            keyHints.Add(Template.FromText(
+                $"<use template='ui/common/{name}' {layout}><Button {keys} /><use template='ui/common/key_sign' name='sign' /></use>", name)
+                .Create(MainMenuCanvas.Instance!.Transform).Child("sign/cap")!);
         scene.Press(clickedButtons);
         World.Pointers.Focus.Set(null);
         scene.Step(20);
@@ -296,7 +300,10 @@ public class WidgetTests
     {
         using var world = new GameWorld();
         var shield = Template.FromText("""
-            <object name="shield"><SmoothVfxDisplay /><object name="sparks"><ParticleEmitter sprite="fx/star" loops="true" rate="60" color="#FF8000C0" /></object></object>
+            <object name="shield">
+              <SmoothVfxDisplay />
+              <object name="sparks"><ParticleEmitter sprite="fx/star" loops="true" rate="60" color="#FF8000C0" /></object>
+            </object>
             """, "shield").Create();
         var (display, sparks) = (shield.Get<SmoothVfxDisplay>()!, shield.GetInChildren<ParticleEmitter>()!);
         var color = sparks.Color;

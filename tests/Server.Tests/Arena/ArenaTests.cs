@@ -149,7 +149,8 @@ public sealed class ArenaTests : IDisposable
 
         using var defender = Connect("somebody");
         var notificationCount = 0;
-        defender.On(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), notice => notificationCount += notice.Types.Count(type => type == NotificationType.ARENA_BE_ATTACKED));
+        defender.On(OpCode.SERVER_NOTICE, new ServerNoticeInbound(),
+            notice => notificationCount += notice.Types.Count(type => type == NotificationType.ARENA_BE_ATTACKED));
         for (var i = 0; i < 2; i++) Ask<PlayerDataInbound>(defender, OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.ARENA));
         Assert.Equal(1, notificationCount);
     }
@@ -313,7 +314,8 @@ public sealed class ArenaTests : IDisposable
     public void FoundOpponentsAreKeptAfterRestart()
     {
         var (tickets, opponents) = (GetBalance(MoneyType.PVPTicket), FindOpponents(_client));
-        Assert.Equal(LogicCode.SUCCESS, Ask<LogicCodeInBound>(_client, OpCode.ARENA_OPPONENT_CHANGE, new OutboundBuilder().PutBool(true).PutBool(false)).LogicCode);
+        Assert.Equal(LogicCode.SUCCESS,
+            Ask<LogicCodeInBound>(_client, OpCode.ARENA_OPPONENT_CHANGE, new OutboundBuilder().PutBool(true).PutBool(false)).LogicCode);
         _client.Dispose();
         using var restarted = Connect("somebody");
         Assert.Equal(tickets, Read(restarted, account => account.Info.GetMoney(MoneyType.PVPTicket)));

@@ -101,7 +101,8 @@ public sealed class BossTrialTests : ServerTestBase
 
         Clock.Set("2026-08-03", "00:01");
         var displayedRank = ReadSeason().Rank;
-        Assert.Equal([$"{displayedRank + 1}"], FetchData<PlayerMailbox>(PlayerDataType.MAIL).GeneralMails.Find(mail => mail.SubjectKey == "mail_boss_trial")!.ContentArguments);
+        Assert.Equal([$"{displayedRank + 1}"],
+            FetchData<PlayerMailbox>(PlayerDataType.MAIL).GeneralMails.Find(mail => mail.SubjectKey == "mail_boss_trial")!.ContentArguments);
     }
 
     [Theory]

@@ -88,7 +88,8 @@ public sealed class BattleResultReportTests : ClientServerTestBase
         Assert.Equal(0, PlayerLocalData.Instance.RunningBattleStamina);
     }
 
-    private static long FirstVictoryGold => AssetPaths.StageDefinition.Get(StageId) is { } stage ? stage.RepeatRewards[0].Value + stage.FirstClearRewards[0].Value : 0;
+    private static long FirstVictoryGold =>
+        AssetPaths.StageDefinition.Get(StageId) is { } stage ? stage.RepeatRewards[0].Value + stage.FirstClearRewards[0].Value : 0;
 
     private long GetGold(GameServer server)
     {

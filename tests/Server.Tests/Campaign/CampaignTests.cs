@@ -66,7 +66,8 @@ public sealed class CampaignTests : ServerTestBase
         {
             var (stage, expectedGold) = (CampaignHelper.GetFullStageId(1, number, DifficultyLevel.Normal), 0L);
             ChangeAccount(account => expectedGold =
-                GetGold(VictoryRewards.AddVipBonus(Resource.Combine(Land.Campaign.GetRewards(Server.ContextOf(account), new(stage), 0)), account.Info, Server.RuleBook)));
+                GetGold(VictoryRewards.AddVipBonus(Resource.Combine(Land.Campaign.GetRewards(Server.ContextOf(account), new(stage), 0)),
+                    account.Info, Server.RuleBook)));
             ChangeAccount(account => account.Info.Money[MoneyType.Stamina] = 20);
             Assert.Equal((stage, expectedGold), (stage, GetGold(Win(stage).FullReward.Resources)));
         }
@@ -89,7 +90,8 @@ public sealed class CampaignTests : ServerTestBase
 
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, StartForAd());
         ChangeAccount(account => account.Get<PlayerCampaign>().RecordVictory(Server.GetTable(AssetPaths.BuffCardConfigData).RequiredStageId, questMask: 1));
-        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA], [StartForAd(), StartForAd(), StartForAd(), StartForAd()]);
+        Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.SUCCESS, LogicCode.INVALID_INPUT_DATA],
+            [StartForAd(), StartForAd(), StartForAd(), StartForAd()]);
         Assert.Equal(price - 1, BasicInfo.GetMoney(MoneyType.Stamina));
 
         void Give(MoneyType money, int amount) =>

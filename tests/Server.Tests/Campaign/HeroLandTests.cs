@@ -44,8 +44,8 @@ public sealed class HeroLandTests : ClientServerTestBase
         ReadRecord(record => stages.ForEach(stage => record.RecordVictory(stage, questMask: 1)));
         Assert.True(TryStart(stages[^1]) && TryWin(stages[^1], stars: 0b001) && TryStart(FirstStageId + 10_000));
         if (land.HeroBonusRequest is null) return;
-        Assert.Equal((true, false),
-            (IsAccepted<FullRewardInbound>(land.HeroBonusRequest!.Value, new OutboundBuilder()), IsAccepted<FullRewardInbound>(land.HeroBonusRequest!.Value, new OutboundBuilder())));
+        Assert.True(IsAccepted<FullRewardInbound>(land.HeroBonusRequest!.Value, new OutboundBuilder()));
+        Assert.False(IsAccepted<FullRewardInbound>(land.HeroBonusRequest!.Value, new OutboundBuilder()));
         ReadRecord(record => Assert.Equal(record.EarnedHeroBonusStages, record.ClaimedHeroBonusStages));
 
         void Change(Action<Account> change) => server.Accounts.RunAndSave(() => change(server.Accounts.Open(player)!));

@@ -160,7 +160,8 @@ public sealed class BagTests : ServerTestBase
         Assert.Equal(LogicCode.SUCCESS, Equip(EquipmentType.Weapon, 1));
         Assert.Equal(LogicCode.ITEM_FULL_SLOT, Equip(EquipmentType.Weapon, Equipping.NoItem));
 
-        LogicCode Equip(EquipmentType slot, int uid) => Ask(OpCode.HERO_ITEM_EQUIP, new OutboundBuilder().PutByte(heroId).PutByte(1).PutByte((int)slot).PutInt(uid));
+        LogicCode Equip(EquipmentType slot, int uid) =>
+            Ask(OpCode.HERO_ITEM_EQUIP, new OutboundBuilder().PutByte(heroId).PutByte(1).PutByte((int)slot).PutInt(uid));
     }
 
     [Theory]

@@ -31,7 +31,9 @@ public sealed class DropChanceTests : ServerTestBase
     public void NewGearMatchesDisplayedChances(int id, RarityType rarity)
     {
         var random = new Random(8);
-        Compare($"gear {id}", GetCountChances("bonus", AssetPaths.BonusCountChances).Concat(GetCountChances("socket", AssetPaths.SocketCountChances)).Concat(GetFirstBonusChances()), () =>
+        var chances = GetCountChances("bonus", AssetPaths.BonusCountChances)
+            .Concat(GetCountChances("socket", AssetPaths.SocketCountChances)).Concat(GetFirstBonusChances());
+        Compare($"gear {id}", chances, () =>
         {
             var piece = Server.Rewards.CreateGear(id, 1, random);
             return [

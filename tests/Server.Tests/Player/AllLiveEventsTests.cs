@@ -34,20 +34,24 @@ public sealed class AllLiveEventsTests : ServerTestBase
         for (var now = start; now < start + 365 * TimeHelper.SecondsInDay; now += TimeHelper.SecondsInDay)
         {
             foreach (var accountAgeDays in (int[])[3, 10, 1000]) scheduledEvents.UnionWith(GetRunningEvents(accountAgeDays));
-            Assert.NotEqual(GetRunningEvents(1000).Contains(GameEventType.EVENT_BOSS_TRIAL), GetRunningEvents(1000).Contains(GameEventType.EVENT_BOSS_TRIAL_LEADERBOARD));
+            Assert.NotEqual(GetRunningEvents(1000).Contains(GameEventType.EVENT_BOSS_TRIAL),
+                GetRunningEvents(1000).Contains(GameEventType.EVENT_BOSS_TRIAL_LEADERBOARD));
 
-            HashSet<GameEventType> GetRunningEvents(int accountAgeDays) => [.. calendar.GetEventTimes(now, now - accountAgeDays * TimeHelper.SecondsInDay).Runs.Values
+            HashSet<GameEventType> GetRunningEvents(int accountAgeDays) => [..
+                calendar.GetEventTimes(now, now - accountAgeDays * TimeHelper.SecondsInDay).Runs.Values
                 .Where(run => run.StartTime <= now && now < run.EndTime)
                 .Select(run => run.EventType)];
         }
-        Assert.Empty(LiveEvents.All.Values.Where(liveEvent => liveEvent.PersonalPeriod is null && !scheduledEvents.Contains(liveEvent.Type)).Select(liveEvent => liveEvent.Type));
+        Assert.Empty(LiveEvents.All.Values.Where(liveEvent => liveEvent.PersonalPeriod is null && !scheduledEvents.Contains(liveEvent.Type))
+            .Select(liveEvent => liveEvent.Type));
     }
 
     /// <summary>A player who had won all floors of the tower couldn't fill the bingo board until the next season.</summary>
     [Fact]
     public void RecurringQuestsCanAlwaysBeCompleted()
     {
-        QuestType[] exhaustibleTypes = [QuestType.PLAY_HELL_TOWER, QuestType.CAMPAIGN_PASS_STAGE, QuestType.CAMPAIGN_FIND_HIDDEN_REWARD, QuestType.HERO_ENHANCE_STAT];
+        QuestType[] exhaustibleTypes = [QuestType.PLAY_HELL_TOWER, QuestType.CAMPAIGN_PASS_STAGE,
+            QuestType.CAMPAIGN_FIND_HIDDEN_REWARD, QuestType.HERO_ENHANCE_STAT];
         var calendar = Server.GetTable<EventCalendar>("conf/event/event_times");
         var boards = new[] { AssetPaths.BingoQuests, AssetPaths.PetBingoQuests };
         var questTypes = boards.SelectMany(board => Enumerable.Range(1, 20).Select(id => Server.GetTable(board)[id])).OfType<BingoQuest>()

@@ -30,7 +30,8 @@ public sealed class LargestAccountTests : ServerTestBase
     {
         var ultimateGear = Server.GetTable(AssetPaths.Equipment).All.Where(item => item.Rarity == RarityType.Ultimate).ToList();
         var gold = account.Info.GetMoney(MoneyType.Gold);
-        for (var i = 0; i < 2 * BagCapacity.MaxPieces; i++) Server.Rewards.Grant(account, [new Resource(ResourceType.Equipment, ultimateGear[i % ultimateGear.Count].Id, 1)]);
+        for (var i = 0; i < 2 * BagCapacity.MaxPieces; i++)
+            Server.Rewards.Grant(account, [new Resource(ResourceType.Equipment, ultimateGear[i % ultimateGear.Count].Id, 1)]);
         // Gear beyond the bag's capacity was converted into gold.
         Assert.True(account.Info.GetMoney(MoneyType.Gold) > gold);
         foreach (var hero in account.Heroes.Heroes)
@@ -58,7 +59,8 @@ public sealed class LargestAccountTests : ServerTestBase
             mails.Send(account, new PlayerMail
             {
                 SubjectKey = "mail_welcome_subject", ContentKey = $"A letter about this and that, the {i}th.", SenderName = "Somebody",
-                ResourceRewards = [.. Enumerable.Range(0, 5).Select(rewardIndex => new MailAttachment { Type = ResourceType.Money, Id = rewardIndex, Amount = i * rewardIndex })],
+                ResourceRewards = [.. Enumerable.Range(0, 5).Select(rewardIndex =>
+                    new MailAttachment { Type = ResourceType.Money, Id = rewardIndex, Amount = i * rewardIndex })],
             });
         FillPrivateChats(account);
     }

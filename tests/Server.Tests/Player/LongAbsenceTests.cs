@@ -75,7 +75,8 @@ public sealed class LongAbsenceTests : IDisposable
         const int mainRewardId = 1001;
         LogIn("2027-02-14", () =>
         {
-            var maze = ((PlayerEventValentineMazeOfLove)_server.Feature<LiveEventFeature>().FindProgress(_account, LiveEvents.MazeOfLove).Progress!).MazeProgress;
+            var progress = _server.Feature<LiveEventFeature>().FindProgress(_account, LiveEvents.MazeOfLove).Progress;
+            var maze = ((PlayerEventValentineMazeOfLove)progress!).MazeProgress;
             maze.SelectedMainRewardId = mainRewardId;
             for (var card = 0; card < 8; card++) maze.OpenedRewardIds[card] = 1;
         });
@@ -121,7 +122,9 @@ public sealed class LongAbsenceTests : IDisposable
         });
         LogIn("2027-04-02", () => { });
         // The Easter event ends on April 4th.
-        LogIn(returnDate, () => Assert.Equal((days * subscription.DailyRewards[0].Value, 3 * easterCard.DailyRewards[0].Value), (SumOfMails(subscription), SumOfMails(easterCard))));
+        LogIn(returnDate, () =>
+            Assert.Equal((days * subscription.DailyRewards[0].Value, 3 * easterCard.DailyRewards[0].Value),
+                (SumOfMails(subscription), SumOfMails(easterCard))));
 
         long SumOfMails(PurchasePack pack) => _account.Get<PlayerMailbox>().GeneralMails.Where(mail => mail.SubjectKey == pack.NameKey)
             .Sum(mail => mail.ResourceRewards[0].Amount);
@@ -130,7 +133,8 @@ public sealed class LongAbsenceTests : IDisposable
     /// <summary>The mailbox was still locked when the player left.</summary>
     [Fact]
     public void WelcomeMailsWaitForNewPlayer() => LogIn("2028-09-20", () =>
-        Assert.Equal(["mail_rest", "mail_welcome"], _account.Get<PlayerMailbox>().GeneralMails.Where(mail => mail.HasAttachment).Select(mail => mail.SubjectKey).Order()));
+        Assert.Equal(["mail_rest", "mail_welcome"],
+            _account.Get<PlayerMailbox>().GeneralMails.Where(mail => mail.HasAttachment).Select(mail => mail.SubjectKey).Order()));
 
     private void LogIn(string day, Action action)
     {

@@ -81,7 +81,8 @@ public sealed class QuestProgressTests : ServerTestBase
             var count = 0L;
             Clock.Advance(TimeSpan.FromSeconds(afterSeconds));
             Assert.Equal(LogicCode.SUCCESS, Ask(request, body));
-            ChangeAccount(account => count = ((IEventQuestProgress)Server.Feature<LiveEventFeature>().FindProgress(account, LiveEvents.NewServerQuests).Progress!)
+            ChangeAccount(account => count =
+                ((IEventQuestProgress)Server.Feature<LiveEventFeature>().FindProgress(account, LiveEvents.NewServerQuests).Progress!)
                 .QuestProgress[TrainingQuest].Progress);
             return count;
         }

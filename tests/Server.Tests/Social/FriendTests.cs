@@ -116,7 +116,8 @@ public sealed class FriendTests : IDisposable
         Assert.Equal([(true, "psst"), (false, "<b>hello</b> you")], received);
         var privateChats = (PlayerChatPrivate)Ask<PlayerDataInbound>(_bob, OpCode.PLAYER_GET_DATA,
             PlayerDataMask.Of(PlayerDataType.CHAT_PRIVATE)).Data[PlayerDataType.CHAT_PRIVATE];
-        Assert.Equal((1, true), (privateChats.GetChat(_ann.Login.PlayerId, _bob.Login.PlayerId).Count, privateChats.HasUnread(_ann.Login.PlayerId, _bob.Login.PlayerId)));
+        Assert.Equal((1, true),
+            (privateChats.GetChat(_ann.Login.PlayerId, _bob.Login.PlayerId).Count, privateChats.HasUnread(_ann.Login.PlayerId, _bob.Login.PlayerId)));
 
         Assert.Equal([LogicCode.CHAT_LENGTH_INVALID, LogicCode.CHAT_LENGTH_INVALID], [SendPublic("  "), SendPublic(new string('a', 201))]);
         Assert.Contains(LogicCode.CHAT_FORBIDDEN, Enumerable.Range(0, 6).Select(_ => SendPublic("flood")));

@@ -78,7 +78,8 @@ public sealed class GuildTests : IDisposable
         Join(_bob, guildId);
         GetGuild(_bob);
         var notificationCount = 0;
-        _bob.On(OpCode.SERVER_NOTICE, new ServerNoticeInbound(), notice => notificationCount += notice.Types.Count(type => type == NotificationType.GUILD_UPDATE));
+        _bob.On(OpCode.SERVER_NOTICE, new ServerNoticeInbound(),
+            notice => notificationCount += notice.Types.Count(type => type == NotificationType.GUILD_UPDATE));
         Assert.Equal(LogicCode.SUCCESS, Ask(_ann, OpCode.GUILD_INFO_CHANGE, new OutboundBuilder().PutInt(3).PutString("evenings")));
         _world.StepUntil(() => notificationCount == 1);
         Assert.Equal([LogicCode.SUCCESS, LogicCode.SUCCESS], [Ask(_ann, OpCode.GUILD_MEMBER_KICK, PlayerIdOf(_bob)), Join(_bob, guildId)]);

@@ -33,7 +33,8 @@ public sealed class GuildWarRewardTests
         world.StepUntil(() =>
         {
             restarted.Accounts.RunAndSave(() =>
-                mailCounts = fighterIds.ConvertAll(id => restarted.Accounts.Open(id)!.Get<PlayerMailbox>().GeneralMails.Count(mail => mail.SubjectKey == "mail_guild_war")));
+                mailCounts = fighterIds.ConvertAll(id =>
+                    restarted.Accounts.Open(id)!.Get<PlayerMailbox>().GeneralMails.Count(mail => mail.SubjectKey == "mail_guild_war")));
             return mailCounts.TrueForAll(count => count > 0);
         });
         Assert.All(mailCounts, count => Assert.Equal(1, count));

@@ -36,7 +36,8 @@ public sealed class MailScreenTests : HubTestBase
         for (var i = 0; i < 120; i++) Server.Mails.Send(account, new PlayerMail { SubjectKey = $"{i % 2}", ResourceRewards = [MailAttachment.Of(gem)] });
         Assert.Equal((100, previousGems + 120), (mails.Count, CountGems()));
 
-        long CountGems() => mails.SelectMany(mail => mail.ResourceRewards).Where(reward => reward.Type == gem.Type && reward.Id == gem.Id).Sum(reward => reward.Amount);
+        long CountGems() =>
+            mails.SelectMany(mail => mail.ResourceRewards).Where(reward => reward.Type == gem.Type && reward.Id == gem.Id).Sum(reward => reward.Amount);
     });
 
     [Fact]

@@ -54,7 +54,8 @@ public sealed class SeasonEndTests : ServerTestBase
             [StartWave(OpCode.SURVIVAL_RANDOM_PLAY, 1), Win(1).LogicCode, StartWave(OpCode.SURVIVAL_RANDOM_PLAY, 1)]);
         Clock.Set(Monday, "00:01");
         Assert.Empty(Win(1).FullReward.Resources);
-        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS], [StartWave(OpCode.SURVIVAL_RANDOM_CONTINUE, 2), StartWave(OpCode.SURVIVAL_RANDOM_PLAY, 1)]);
+        Assert.Equal([LogicCode.INVALID_INPUT_DATA, LogicCode.SUCCESS],
+            [StartWave(OpCode.SURVIVAL_RANDOM_CONTINUE, 2), StartWave(OpCode.SURVIVAL_RANDOM_PLAY, 1)]);
         Assert.NotEmpty(Win(1).FullReward.Resources);
 
         Survival2WinInbound Win(int wave) =>

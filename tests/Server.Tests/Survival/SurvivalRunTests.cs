@@ -110,7 +110,8 @@ public sealed class SurvivalRunTests : ServerTestBase
             for (var wave = firstWave; wave <= lastWave + 1; wave++)
             {
                 Assert.Equal(LogicCode.SUCCESS, StartWave(wave == firstWave ? OpCode.SURVIVAL_RANDOM_PLAY : OpCode.SURVIVAL_RANDOM_CONTINUE, wave));
-                if (wave <= lastWave) Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.SURVIVAL_RANDOM_WIN, new OutboundBuilder().PutInt(7500).PutLong(20).PutShort(wave)));
+                if (wave <= lastWave)
+                    Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.SURVIVAL_RANDOM_WIN, new OutboundBuilder().PutInt(7500).PutLong(20).PutShort(wave)));
             }
             Ask(OpCode.SURVIVAL_RANDOM_LOSE);
             var ranking = (RankingBoard<Survival2RankingRow>)Ask<GameRankingInbound>(OpCode.RANKING_GET_DATA,
@@ -142,7 +143,8 @@ public sealed class SurvivalRunTests : ServerTestBase
         Assert.Equal((1, 1f),
             (FetchData<PlayerSurvival2>(PlayerDataType.SURVIVAL2).StartWave, FetchData<PlayerSurvival2>(PlayerDataType.SURVIVAL2).HealthFraction));
 
-        LogicCode PickCard(int card, bool isPaid) => Ask(OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, new OutboundBuilder().PutShort(card).PutBool(isPaid).PutShort(1));
+        LogicCode PickCard(int card, bool isPaid) =>
+            Ask(OpCode.SURVIVAL_RANDOM_BUFF_CARD_PICK, new OutboundBuilder().PutShort(card).PutBool(isPaid).PutShort(1));
     }
 
     private LogicCode StartWave(OpCode request, int wave) => Ask(request, new OutboundBuilder().PutShort(wave));

@@ -55,7 +55,8 @@ public sealed class DamageObjectTests : IDisposable
     public void IndependentObjectUsesOnlyAssignedDamage()
     {
         var hero = _battle.PlayerTeam.CurrentHero;
-        var projectile = Template.FromText("<object><HeroDamageController heroAction=\"Attack\" isIndependent=\"true\" /></object>").Create().Get<DamageController>()!;
+        var projectile = Template.FromText("<object><HeroDamageController heroAction=\"Attack\" isIndependent=\"true\" /></object>")
+            .Create().Get<DamageController>()!;
         projectile.SetOwner(hero);
         Assert.Null(projectile.GetDamage());
         projectile.SetDamage(hero.PlayerActionController.Attack);

@@ -399,7 +399,8 @@ public sealed class FightTests : IDisposable
 
     /// <summary>Skills, items and status effects rely on these events and their order.</summary>
     [Theory]
-    [InlineData(DamageSource.DashAttack, 10, "DealDamageAll DealHitDashAttack DealHitAttack DealHitAttackAndSkill DealDamageAttack DealDamageAttackAndSkill DealCritical",
+    [InlineData(DamageSource.DashAttack, 10,
+        "DealDamageAll DealHitDashAttack DealHitAttack DealHitAttackAndSkill DealDamageAttack DealDamageAttackAndSkill DealCritical",
         "TakeDamageAll TakeCritical")]
     [InlineData(DamageSource.Skill, 0, "DealHitSkill DealHitAttackAndSkill", "TakeHitAttackAndSkill TakeHitSkill")]
     [InlineData(DamageSource.Attack, 0, "DealHitAttack DealHitAttackAndSkill", "TakeHitAttack TakeHitAttackAndSkill")]

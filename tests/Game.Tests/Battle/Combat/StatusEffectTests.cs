@@ -566,9 +566,11 @@ public sealed class StatusEffectTests : IDisposable
 
     /// <summary>Snapshot of everything that status effects may change.</summary>
     private string DescribeEnemy() => string.Join(' ', Enum.GetValues<UnitStatus>().Where(status => Enemy.Statuses.Has(status)).Select(status => $"{status}"))
-        + $"{Enemy.Stats.PhysicalDamage.Value} {Enemy.Stats.MoveSpeed.Value} {Enemy.Stats.Health.Value} {Enemy.CanLoseHealth} {Enemy.SkeletonAnimation.TimeScale} {Enemy.SkeletonAnimation.Color}"
+        + $"{Enemy.Stats.PhysicalDamage.Value} {Enemy.Stats.MoveSpeed.Value} {Enemy.Stats.Health.Value} {Enemy.CanLoseHealth} "
+        + $"{Enemy.SkeletonAnimation.TimeScale} {Enemy.SkeletonAnimation.Color}"
         + $" {Enemy.ModifierReceiver!.ReceiverInfo.DamageModifiers.Count} {Enemy.EffectManager.Effects.Count}"
-        + $" {Enemy.Movement.GravityFactor} {Enemy.Movement.Deceleration} {Enemy.Movement.IsFalling} {Enemy.Movement.IsKnockedBack} {Enemy.Movement.Velocity.Length():0.0} {Enemy.HitReaction.IsKnockedOffFeet} {Enemy.State.IsGrounded}";
+        + $" {Enemy.Movement.GravityFactor} {Enemy.Movement.Deceleration} {Enemy.Movement.IsFalling} {Enemy.Movement.IsKnockedBack} "
+        + $"{Enemy.Movement.Velocity.Length():0.0} {Enemy.HitReaction.IsKnockedOffFeet} {Enemy.State.IsGrounded}";
 
     private void ApplyEffect(string pairs) => Enemy.EffectManager.AddEffect(Effects.Parse(pairs), Guid.NewGuid());
 
