@@ -1,6 +1,3 @@
-using System.Net;
-using System.Net.Sockets;
-using Eightfold.Tests;
 using R3;
 
 namespace Eightfold.Server.Tests;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Eightfold.Engine;
 
 /// <summary>A compiled template: objects and components in order of creation, then the members to set.</summary>

@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
-using Eightfold.Engine;
 using SkiaSharp;
 
 namespace Eightfold.Engine.Tests;

@@ -1,5 +1,3 @@
-using Eightfold.Engine;
-
 namespace Eightfold.Engine.Tests;
 
 public class CsvParserTests

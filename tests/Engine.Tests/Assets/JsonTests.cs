@@ -1,4 +1,3 @@
-using Eightfold.Engine;
 using Newtonsoft.Json;
 using R3;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Eightfold.Engine;
-
 namespace Eightfold.Engine.Tests;
 
 public sealed class ClipPlayerTests : IDisposable

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using Eightfold.Engine;
 
 namespace Eightfold.Engine.Tests;
 

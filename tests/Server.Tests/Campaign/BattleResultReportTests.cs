@@ -1,5 +1,3 @@
-using Eightfold.Tests;
-
 namespace Eightfold.Server.Tests;
 
 /// <summary>Reporting the result of a stage to a real server.</summary>

@@ -1,5 +1,3 @@
-using Eightfold.Tests;
-
 namespace Eightfold.Server.Tests;
 
 /// <summary>Lands beside the campaign, from the world map to the result screen, against a real server.</summary>

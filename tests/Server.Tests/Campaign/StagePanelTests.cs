@@ -1,5 +1,3 @@
-using Eightfold.Tests;
-
 namespace Eightfold.Server.Tests;
 
 /// <summary>Starting a battle from the stage panel, against a real server.</summary>

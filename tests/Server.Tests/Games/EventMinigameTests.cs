@@ -1,5 +1,3 @@
-using Eightfold.Tests;
-
 namespace Eightfold.Server.Tests;
 
 /// <summary>Plays the minigames of live events to their last reward, and compares client and server.</summary>

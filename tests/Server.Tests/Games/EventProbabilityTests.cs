@@ -1,5 +1,3 @@
-using Eightfold.Tests;
-
 namespace Eightfold.Server.Tests;
 
 /// <summary>Developer requests that simulate many draws, to check the probabilities of events.</summary>

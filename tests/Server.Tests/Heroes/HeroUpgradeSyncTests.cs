@@ -1,5 +1,3 @@
-using Eightfold.Tests;
-
 namespace Eightfold.Server.Tests;
 
 /// <summary>Hero upgrades apply on the client at once, and are sent to the server later.</summary>

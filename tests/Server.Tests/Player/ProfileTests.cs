@@ -1,5 +1,3 @@
-using Eightfold.Tests;
-
 namespace Eightfold.Server.Tests;
 
 /// <summary>Name, avatar and daily reward, through the popups and a real server.</summary>

@@ -1,5 +1,3 @@
-using Eightfold.Tests;
-
 namespace Eightfold.Server.Tests;
 
 /// <summary>Client and server have to agree after each request, whatever happens to the connection.</summary>

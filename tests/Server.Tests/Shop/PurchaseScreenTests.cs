@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Eightfold.Tests;
 
 namespace Eightfold.Server.Tests;
 

@@ -1,5 +1,3 @@
-using Eightfold.Tests;
-
 namespace Eightfold.Server.Tests;
 
 /// <summary>Both survival modes, from their screens into battle and back, against a real server.</summary>

@@ -1,5 +1,3 @@
-using Eightfold.Tests;
-
 namespace Eightfold.Server.Tests;
 
 /// <summary>The tower screen against a real server.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Eightfold.Engine;
 
 /// <summary>Layout components of an element, with a cache of the sizes that it requested last.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Eightfold;
 
 /// <summary>Prize wheel that the player can spin once or ten times.</summary>

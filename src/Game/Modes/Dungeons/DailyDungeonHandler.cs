@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-
 namespace Eightfold;
 
 /// <summary>Requests to the server about daily dungeons: start, result, skipping, and tickets for ads.</summary>

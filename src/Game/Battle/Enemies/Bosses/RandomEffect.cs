@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Eightfold;
 
 /// <summary>Spawns a random one of several effects on the ground below the unit, never the same one twice in a row.</summary>

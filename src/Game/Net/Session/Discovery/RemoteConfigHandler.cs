@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-
 namespace Eightfold;
 
 /// <summary>Loads the available server environments and stores the selected one.</summary>
