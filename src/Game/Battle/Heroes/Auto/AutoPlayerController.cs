@@ -76,9 +76,6 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
 
     internal PlayerController Hero => hero;
 
-    /// <summary>Whether auto-play moves and attacks now. It leaves both to the player as long as the player gives any input.</summary>
-    internal bool CanMoveAndAttack => IsAutoAttack && !hero.InputHandler.IsPlayerActing;
-
     /// <summary>Current target. Never null while the AI table uses it.</summary>
     internal BaseCharacterController Enemy { get; private set; } = null!;
 
@@ -103,14 +100,6 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
     /// <summary>Whether the hero is dashing away from the target. An attack or a jump would end the dash without a benefit.</summary>
     private bool IsDashingAway => hero.PlayerState.IsDashing && !IsFacingEnemy;
 
-    /// <summary>
-    /// Whether a skill would disturb the player. With auto-attack, any input stops auto-play completely. Otherwise, skills
-    /// only stop while the player moves away from the target, jumps, dashes or switches heroes.
-    /// </summary>
-    private bool WouldSkillDisturbPlayer => IsAutoAttack
-        ? hero.InputHandler.IsPlayerActing
-        : hero.InputHandler.IsInterruptRequested || hero.InputHandler.PlayerMoveInput * DirectionToEnemy < 0;
-
     private bool IsGrounded => hero.State.IsGrounded;
 
     private bool IsAtJumpTop => hero.Movement.PredictSecondsToTop() < JumpTopToleranceSeconds;
@@ -134,6 +123,8 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
         if (World.Time.Now > _lastUpdateTime + InterruptionSeconds || hero.InputHandler.IsPlayerActing) RestartHitTimeout();
         _lastUpdateTime = World.Time.Now;
         if (!IsAutoAttack && !IsAutoSkill || ManagerModeBase.Instance is not { IsFightInactive: false } battle) return;
+        // With auto-attack, any input of the player stops auto-play completely.
+        var isStopped = IsAutoAttack && hero.InputHandler.IsPlayerActing;
         _enemies = battle.Opponents;
         if (_perception.FindEnemy(_enemies) is { } enemy)
         {
@@ -141,19 +132,22 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
             if (enemy != Enemy && Enemy.OrNull() is not { State.IsDead: false } && World.Time.Now > _reactionEndTime)
                 _reactionEndTime = World.Time.Now + ReactionSeconds;
             Enemy = enemy;
-            if (World.Time.Now > _pauseEndTime && (World.Time.Now > _reactionEndTime || ShouldRetreat()))
+            if (!isStopped && World.Time.Now > _pauseEndTime && (World.Time.Now > _reactionEndTime || ShouldRetreat()))
                 (enemy.OrNull() is PlayerController ? hero.DuelAutoPlayAI : hero.AutoPlayAI)?.Evaluate(this);
             return;
         }
         RestartHitTimeout();
         // An opposing hero who appears or dashes can't be attacked for a moment, but the fight goes on.
-        if (CanMoveAndAttack && battle.CurrentOpponent == null) MoveToNextFight(battle);
+        if (IsAutoAttack && !isStopped && battle.CurrentOpponent == null) MoveToNextFight(battle);
     }
 
-    /// <summary>Selects the strongest skill that is ready and can hit the target. Returns whether there is one.</summary>
+    /// <summary>
+    /// Selects the strongest skill that is ready and can hit the target. Returns whether there is one. No skill interrupts
+    /// a player who moves away from the target, jumps, dashes or switches heroes.
+    /// </summary>
     internal bool TrySelectSkill()
     {
-        if (WouldSkillDisturbPlayer) return false;
+        if (hero.InputHandler.IsInterruptRequested || hero.InputHandler.PlayerMoveInput * DirectionToEnemy < 0) return false;
         for (_selectedSkill = SkillInput.Skill4; _selectedSkill >= SkillInput.Skill1; _selectedSkill--)
         {
             if (!hero.SkillController.CanUseSkill((int)_selectedSkill)) continue;

@@ -8,7 +8,7 @@ public sealed class HeroAI : UnitAI<HeroAI, AutoPlayerController>
 {
     private static readonly Dictionary<string, Func<AutoPlayerController, bool>> Conditions = new()
     {
-        ["IsAutoAttack"] = static autoPlay => autoPlay.CanMoveAndAttack,
+        ["IsAutoAttack"] = static autoPlay => autoPlay.IsAutoAttack,
         ["IsAutoSkill"] = static autoPlay => autoPlay.IsAutoSkill,
         ["CanUseSkill"] = static autoPlay => autoPlay.TrySelectSkill(),
         ["IsCrowded"] = static autoPlay => autoPlay.ShouldRetreat(),
