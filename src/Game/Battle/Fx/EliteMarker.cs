@@ -68,7 +68,7 @@ public sealed class EliteMarker : SceneComponent
         foreach (var other in ActiveMarkers)
         {
             if (other == this) break;
-            if (Plate.IsActive && _plateArea.Intersect(other._plateArea) is { Width: > 0, Height: > 0 })
+            if (Plate.IsActive && other.Plate.IsActive && _plateArea.Intersect(other._plateArea) is { Width: > 0, Height: > 0 })
                 _plateArea = new Area(new Vector2(_plateArea.Min.X, other._plateArea.Max.Y), size);
         }
         return _plateArea.Center.Y - position.Y;
