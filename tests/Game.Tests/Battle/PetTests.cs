@@ -138,8 +138,11 @@ public sealed class PetTests : IDisposable
         _hero.Stats.MagicDamage.SetBaseValue(100);
         var before = _hero.Stats.PhysicalDamage.Value;
         _world.Step(420);
+        // A hero who has fallen into a hole keeps the buff.
+        _hero.Appear();
         Assert.Equal(before * 1.2f, _hero.Stats.PhysicalDamage.Value, 0.01f);
         Assert.Equal(120, _hero.Stats.MagicDamage.Value, 0.01f);
+        Assert.True(HasBuffVisual());
         _world.Step(9 * 60);
         Assert.Equal((before, 100), (_hero.Stats.PhysicalDamage.Value, _hero.Stats.MagicDamage.Value));
     }

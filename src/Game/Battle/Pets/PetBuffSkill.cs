@@ -23,7 +23,11 @@ public sealed class PetBuffSkill : PetSkill
         base.CastSkill();
     }
 
-    public override void EndLastingSkill() => HideBuff();
+    /// <summary>The effect around the hero stays as long as the buff, which also outlasts a fall into a hole.</summary>
+    public override void EndLastingSkill()
+    {
+        if (Pet.Hero.EffectManager.Effects.All(effect => effect.SourceId != Body.UnitGuid)) HideBuff();
+    }
 
     protected override void OnEveryFrame()
     {

@@ -129,8 +129,8 @@ public sealed class PetController : SceneComponent, IDamageProvider
     public void LeaveField()
     {
         if (!Object.IsActive) return;
-        Skill.EndLastingSkill();
         Hero.EffectManager.ClearEffectsFrom(Unit.UnitGuid);
+        Skill.EndLastingSkill();
         _leaveRoutine = Start(CompleteSkillAndLeave());
     }
 
