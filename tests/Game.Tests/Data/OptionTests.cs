@@ -21,6 +21,17 @@ public sealed class OptionTests : IDisposable
         Assert.Equal(["#" + expectedText], GameAssetPaths.SpecialBonuses.Get()![1]!.GetDescription());
     }
 
+    /// <summary>Such mistakes would go unnoticed otherwise: the modifier would have another value, or no effect.</summary>
+    [Theory]
+    [InlineData("value,0.1\nvalue,0.2", "second value for value")]
+    [InlineData("value,0.1~0.3\nvalue,0.2", "second value for value")]
+    [InlineData("calculation,0", "no calculation")]
+    public void MistakeInTableIsReported(string rows, string expected)
+    {
+        _ = new ModifierDefinition(Sheet.Read($"key_0,value_0\n{rows}", "table.csv"), isRolled: true);
+        Assert.Contains(expected, Assert.Single(_world.LoggedProblems));
+    }
+
     /// <summary>The table only has values for rarities 2 and 5.</summary>
     [Theory]
     [InlineData(RarityType.Common, null)]

@@ -53,6 +53,7 @@ public sealed class ModifierDefinition
                 if (currentLevel == level) Read(element, row, levelKeyColumn, levelValueColumn);
             }
             if (element.Values.Count == 0) continue;
+            if (element.GetParamInt(ModifierParam.Calculation) == (int)CalculationType.None) Log.Error($"{rows[0].Position}: no calculation in {valueColumn}");
             MakeFractionsAdditive(element);
             Elements.Add(element);
         }
@@ -116,6 +117,7 @@ public sealed class ModifierDefinition
         if (row.String(keyColumn).Trim() is not { Length: > 0 } name) return;
         if (name == "description") element.DescriptionKey = row.String(valueColumn).Trim();
         else if (!ParamNames.TryGetValue(name, out var param)) Log.Error($"{row.Position}: unknown option parameter \"{name}\"");
+        else if (element.HasParam(param)) Log.Error($"{row.Position}: second value for {name}");
         else if (element is RangedModifierElement rolled && row.String(valueColumn).Contains('~'))
             rolled.Ranges[param] = new ValueRange(row.Vector2(valueColumn, '~').X, row.Vector2(valueColumn, '~').Y);
         else if (float.TryParse(row.String(valueColumn), CultureInfo.InvariantCulture, out var number)) element.Values[param] = number;
