@@ -85,8 +85,10 @@ public sealed class HomeBadgeTests : ClientServerTestBase
 
     private static bool HasBadge(SceneObject parent) => FindBadges(parent).Count > 0;
 
-    private static List<Image> FindBadges(SceneObject parent) =>
-        FindIn<Image>(parent).FindAll(image => image.Object.IsActive && image.Sprite?.Name is "common/badge" or "common/badge_count");
+    /// <summary>Finds the active badges. The one of an empty costume slot is left out: any costume can be worn there, but no golden button says so.</summary>
+    private static List<Image> FindBadges(SceneObject parent) => FindIn<Image>(parent).FindAll(image => image.Object.IsActive
+        && image.Sprite?.Name is "common/badge" or "common/badge_count"
+        && image.Object.GetInParents<ModuleItemSlotEquipment>() is not { SlotType: EquipmentType.Skin });
 
     /// <summary>Returns the control that a badge belongs to.</summary>
     private static Control GetControl(Image badge) => badge.Object.GetInParents<Control>()!;

@@ -60,6 +60,12 @@ public class InventoryTests
         Assert.True(badge.ActiveSelf);
         slot.ShowEmpty(heroId: 1, isPreview: true);
         Assert.False(badge.ActiveSelf);
+        // The same for the costume slot.
+        (slot.SlotType, DataAccountPlayer.PlayerInventory.Costumes) = (EquipmentType.Skin, [101]);
+        slot.ShowEmpty(heroId: 0, isPreview: false);
+        Assert.False(badge.ActiveSelf);
+        slot.ShowEmpty(heroId: 1, isPreview: false);
+        Assert.True(badge.ActiveSelf);
     }
 
     /// <summary>Neither the last tab nor the last filter is kept.</summary>

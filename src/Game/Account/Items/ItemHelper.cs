@@ -53,9 +53,10 @@ public static class ItemHelper
     public static Color GetRarityBackgroundColor(RarityType rarity) =>
         Color.Hex("#" + RarityBackgrounds[(uint)rarity < RarityBackgrounds.Length ? (int)rarity : 0]);
 
-    /// <summary>Whether the bag contains gear that the hero can wear in this slot.</summary>
-    public static bool HasEquipableItem(int heroId, EquipmentType slot) => DataAccountPlayer.PlayerInventory?.Equipments
-        .Exists(piece => ItemRecords.Find(ResourceType.Equipment, piece.Id)?.CanBeWornBy(heroId, slot) == true) == true;
+    /// <summary>Whether the bag contains gear, or a costume, that the hero can wear in this slot.</summary>
+    public static bool HasEquipableItem(int heroId, EquipmentType slot) => DataAccountPlayer.PlayerInventory is { } bag && (slot == EquipmentType.Skin
+        ? bag.Costumes.Exists(costumeId => ItemRecords.Find(ResourceType.Costume, costumeId)?.CanBeWornBy(heroId, slot) == true)
+        : bag.Equipments.Exists(piece => piece.ItemInfo?.CanBeWornBy(heroId, slot) == true));
 
     /// <summary>Pets that can hatch from the egg, most likely first.</summary>
     public static IReadOnlyList<Resource> GetHatchablePets(ItemRecord egg) =>
