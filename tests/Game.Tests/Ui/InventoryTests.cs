@@ -37,6 +37,16 @@ public class InventoryTests
         // A reused cell must not keep the badge of its previous item.
         scene.Step();
         Assert.DoesNotContain(MenuScene.FindActive<InventoryCell>(bag), cell => cell.Object.Child("new")!.ActiveSelf);
+
+        // When an item is used up, the next one moves into its cell, and stays new.
+        foreach (var rune in (int[])[0, 1]) local.NewRunes.Add(rune);
+        inventory.Show(items, cell =>
+        {
+            items.Remove(cell.Entry!);
+            inventory.Refresh();
+        });
+        MenuScene.FindActive<InventoryCell>(bag).Find(cell => cell.Entry?.GetId() == 0)!.Object.Get<Button>()!.Click();
+        Assert.Equal(1, Assert.Single(local.NewRunes));
     }
 
     [Fact]

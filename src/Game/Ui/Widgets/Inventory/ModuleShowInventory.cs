@@ -87,8 +87,9 @@ public sealed class ModuleShowInventory : SceneComponent, IListSource
     internal void Click(InventoryCell cell)
     {
         if (cell.IsEmpty) return;
-        _onClick?.Invoke(cell);
+        // First, because the click may move another item into the cell.
         cell.MarkSeen();
+        _onClick?.Invoke(cell);
     }
 
     private int RowsFor(int cellCount) => (cellCount + Columns - 1) / Columns;
