@@ -66,8 +66,11 @@ public sealed class HeroFeature : Feature
         var (account, heroId) = (request.Account, request.Body.GetByte());
         if (!account.Heroes.IsUnlocked(heroId)) return LogicCode.HERO_NOT_FOUND;
         if (Server.GetTable(AssetPaths.HeroSellData).HeroSellInfos.Find(info => info.Id == heroId) is not { } price) return LogicCode.INVALID_INPUT_DATA;
+        var trainingRewards = account.Get<PlayerCampaign>().PlayerTraining.HeroId == heroId ? Server.Feature<TrainingFeature>().Collect(account) : [];
         account.RemoveHero(heroId);
-        request.Answer.PutJson(Server.Rewards.Grant(account, price.Rewards));
+        // The hero's own experience is lost with the hero.
+        request.Answer.PutJson(Server.Rewards.Grant(account,
+            [.. price.Rewards, .. trainingRewards.Where(static reward => reward.Type != ResourceType.HeroExp)]));
         request.Answer.PutByte(heroId);
         return LogicCode.SUCCESS;
     }

@@ -17,7 +17,7 @@ public sealed class TrainingFeature : Feature
         if (!account.Heroes.IsUnlocked(heroId)) return LogicCode.HERO_NOT_FOUND;
         if (Server.FindTable(AssetPaths.TrainingStageReward, stageId) is null) return LogicCode.CAMPAIGN_STAGE_NOT_FOUND;
         if (!campaign.HasClearedStage(stageId)) return LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK;
-        Grant(request, Training.GetEarnedRewards(campaign.PlayerTraining, account.Info, Server.RuleBook));
+        request.Answer.PutJson(Server.Rewards.Grant(account, Collect(account)));
         campaign.PlayerTraining.Begin(heroId, stageId, Server.RuleBook);
         return LogicCode.SUCCESS;
     }
@@ -28,28 +28,28 @@ public sealed class TrainingFeature : Feature
         var (account, isDouble) = (request.Account, request.Body.GetBool());
         var training = account.Get<PlayerCampaign>().PlayerTraining;
         if (training.HeroId < 0) return LogicCode.CAMPAIGN_TRAIN_SLOT_EMPTY;
-        var earnedRewards = Training.GetEarnedRewards(training, account.Info, Server.RuleBook);
+        var earnedRewards = Collect(account);
         if (earnedRewards.Count == 0) return LogicCode.INVALID_INPUT_DATA;
         if (isDouble)
         {
             foreach (var reward in earnedRewards) reward.Value *= 2;
             Server.Treasury.CountAd(account);
         }
-        Grant(request, earnedRewards);
+        request.Answer.PutJson(Server.Rewards.Grant(account, earnedRewards));
         training.Begin(training.HeroId, training.StageId, Server.RuleBook);
         return LogicCode.SUCCESS;
     }
 
-    /// <summary>Grants the rewards of the current training, and counts them for quests if there are any.</summary>
-    private void Grant(Request request, List<Resource> earnedRewards)
+    /// <summary>Returns the rewards accumulated so far, and counts them for quests if there are any. The caller grants them.</summary>
+    internal List<Resource> Collect(Account account)
     {
-        var account = request.Account;
+        var training = account.Get<PlayerCampaign>().PlayerTraining;
+        var earnedRewards = Training.GetEarnedRewards(training, account.Info, Server.RuleBook);
         if (earnedRewards.Count > 0)
         {
             Server.CountAction(account, QuestType.CLAIM_TRAINING_COUNT);
-            Server.CountAction(account, QuestType.CLAIM_TRAINING_TIME,
-                Training.ElapsedSeconds(account.Get<PlayerCampaign>().PlayerTraining, account.Info, Server.RuleBook));
+            Server.CountAction(account, QuestType.CLAIM_TRAINING_TIME, Training.ElapsedSeconds(training, account.Info, Server.RuleBook));
         }
-        request.Answer.PutJson(Server.Rewards.Grant(account, earnedRewards));
+        return earnedRewards;
     }
 }

@@ -33,4 +33,25 @@ public sealed class TrainingScreenTests : ClientServerTestBase
         }
         Assert.DoesNotContain(Game.LoggedProblems, complaint => complaint.StartsWith("LOGIC_CODE"));
     }
+
+    /// <summary>The sale ends the training. The rewards so far are paid, except for the hero's own experience.</summary>
+    [Fact]
+    public void SoldHeroLeavesTrainingRewards()
+    {
+        using var server = StartServer();
+        LogIn();
+        server.Accounts.RunAndSave(() =>
+        {
+            var account = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!;
+            account.Heroes.AddHero(new PlayerHero(3));
+            account.Get<PlayerCampaign>().PlayerTraining.Begin(heroId: 3, CampaignConfig.FirstStageId, server.RuleBook);
+            account.Get<PlayerCampaign>().PlayerTraining.StartTime -= 3600;
+        });
+        FetchAccount();
+        var gold = ResourcesUtil.Instance.GetGold();
+        HeroRequests.SellHero(3);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+        // One coin for every five seconds.
+        Assert.InRange(ResourcesUtil.Instance.GetGold() - gold, 720, 740);
+    }
 }
