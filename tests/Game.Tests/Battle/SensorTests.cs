@@ -62,6 +62,18 @@ public sealed class SensorTests : IDisposable
         var contactEffect = Assert.Single(contactEffects).Transform;
         Assert.Equal(2, contactEffect.LocalScale.X);
         Assert.InRange(contactEffect.Position.X, 4.5f, 6);
+
+        // The enemy is reused after it has disappeared during a contact.
+        _world.Input.Release(Key.D);
+        _hero.SetPosition(_hero.Transform.Position with { X = 6 });
+        _world.Step(2);
+        enemy.ActiveSelf = false;
+        _world.Step();
+        enemy.ActiveSelf = true;
+        _world.Step(2);
+        contactEffects.Clear();
+        World.Scenes.FindAll(contactEffects);
+        Assert.Equal(3, contactEffects.Count);
     }
 
     [Theory]

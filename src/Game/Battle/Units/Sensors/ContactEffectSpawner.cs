@@ -19,6 +19,8 @@ public sealed class ContactEffectSpawner : SceneComponent
 
     protected override void OnCreated() => _enemy = Object.GetInParents<BaseCharacterController>();
 
+    protected override void OnActivated() => _isTouchingHero = false;
+
     protected override void OnContactBegin(Collider other)
     {
         if (_enemy == null) return;
