@@ -38,7 +38,7 @@ public sealed class CharacterEffectKnock(EffectId id) : CharacterEffect(id)
             case EffectId.ThrowAtAngle:
                 // For this id, the duration is the angle in degrees, measured from straight up, and also the strength.
                 var velocity = UtilityGame.DegreeToVector2(90 - duration) * duration;
-                // Heroes are pushed, but not knocked down.
+                // A hero only reacts on landing.
                 if (Unit.OrNull() is EnemyController) reaction.Throw(velocity, isLeft);
                 else movement.AddImpulse(isLeft ? velocity with { X = -velocity.X } : velocity, losesControl: true);
                 break;

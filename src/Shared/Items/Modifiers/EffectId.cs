@@ -17,7 +17,7 @@ public enum EffectId
     /// <summary>Damage over time while a beam touches the unit.</summary>
     Beamed,
 
-    /// <summary>Throws an enemy away at a given angle. A hero is only pushed, without falling down.</summary>
+    /// <summary>Throws a unit away at a given angle. It falls down when it lands.</summary>
     ThrowAtAngle,
 
     /// <summary>Launches a unit upwards with one impulse. An enemy can't be launched again until the effect ends.</summary>
