@@ -62,6 +62,8 @@ public sealed class BagView : SceneComponent, IInventoryScreen
     /// <summary>Whether to grey out an item: gear that only another hero can wear, except during a sale.</summary>
     public bool IsLockItem(InventoryCell moduleItemAccessory) => AmountInSale is null && IsForOtherHero(moduleItemAccessory.Entry);
 
+    public bool ShowsRequiredHero => true;
+
     public bool TakesStacks => AmountInSale is not null;
 
     /// <summary>Whether the item passes the slot filter.</summary>

@@ -79,7 +79,7 @@ public sealed class InventoryCell : SceneComponent
         Padlock.ActiveSelf = entry is EquipmentPiece { LockState: 1 };
         New.ActiveSelf = MarksNewItems && NewItemBadges.NeedsRedDot(entry);
         SetLocked(screen?.IsLockItem(this) ?? false);
-        ShowOwner(IsLocked && entry is EquipmentPiece { ItemInfo.RequiredHeroId: var heroId } ? heroId : -1);
+        ShowOwner(IsLocked && screen!.ShowsRequiredHero && entry is EquipmentPiece { ItemInfo.RequiredHeroId: var heroId } ? heroId : -1);
     }
 
     /// <summary>Shows an empty cell.</summary>
