@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Gallery page with the widgets of the game's menus, in every state.</summary>
 public sealed class MenuWidgetsPage : WidgetStatesPage
 {
-    private const int NewRuneId = 24;
+    private const int NewRuneId = 3003;
 
     [FromTemplate] private Transform Bag { get; set; } = null!;
     [FromTemplate] private Transform Rewards { get; set; } = null!;
