@@ -76,21 +76,32 @@ public sealed class OfferScreenTests : HubTestBase
     [Fact]
     public void ExpiredOfferCannotBeBoughtFromOpenScreen()
     {
-        var (packs, now) = (AssetPaths.HeroWeaponOfferData.Get()!.Packs, GameManager.GetCurrentTime());
-        DataAccountPlayer.PlayerHeroWeaponOffer = new PlayerHeroWeaponOffer
+        var (packs, now) = (AssetPaths.FlashSaleData.Get()!.Packs, GameManager.GetCurrentTime());
+        DataAccountPlayer.PlayerFlashSale = new PlayerFlashSale
         {
-            StartTimes = { [0] = now - packs[0].Duration + 5, [1] = now - packs[0].Duration + 20 }
+            StartTimes = { [1] = now - packs[0].Duration + 5, [2] = now - packs[1].Duration + 20 }
         };
-        var screen = MainMenuCanvas.Open<ModuleUIOffers>(PanelType.HeroWeaponOffer)!;
-        Assert.Equal(packs.Count(pack => pack.HeroId is 0 or 1), CountPacks());
+        var screen = MainMenuCanvas.Open<ModuleUIOffers>(PanelType.FlashSale)!;
+        Assert.Equal(2, CountPacks());
         World.RunFrame(hitchSeconds: 5);
-        Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND,
-            PackFamily.HeroWeapons.CheckAvailability(packs.Find(pack => pack.HeroId == 0)!, PlayerContext.Local));
-        Game.StepUntil(() => CountPacks() == packs.Count(pack => pack.HeroId == 1));
+        Assert.Equal(LogicCode.PURCHASE_PACK_NOT_FOUND, PackFamily.FlashSales.CheckAvailability(packs[0], PlayerContext.Local));
+        Game.StepUntil(() => CountPacks() == 1);
         World.RunFrame(hitchSeconds: 15);
         Game.StepUntil(() => !screen.IsOpened);
 
         int CountPacks() => FindIn<ShopPackCell>(screen.Object).Count;
+    }
+
+    /// <summary>The weapons of several heroes wouldn't fit beside each other. The latest offer is shown first.</summary>
+    [Fact]
+    public void WeaponsOfEachHeroHaveTheirOwnTab()
+    {
+        var now = GameManager.GetCurrentTime();
+        DataAccountPlayer.PlayerHeroWeaponOffer = new PlayerHeroWeaponOffer { StartTimes = { [0] = now - 60, [4] = now - 20, [2] = now - 40 } };
+        var screen = MainMenuCanvas.Open<ModuleUIOfferScreen>(PanelType.HeroWeaponOffer)!;
+        Assert.Equal(((int[])[4, 2, 0]).Select(hero => HeroProfile.Of(hero).GetLocalizedName()),
+            FindIn<SaleTab>(screen.Object).Select(tab => tab.Object.Child("label")!.Get<Text>()!.Content));
+        Assert.Equal(AssetPaths.HeroWeaponOfferData.Get()!.Packs.Count(pack => pack.HeroId == 4), FindIn<PackShelfCell>(screen.Object).Count);
     }
 
     /// <summary>The hero was part of a bought pack.</summary>

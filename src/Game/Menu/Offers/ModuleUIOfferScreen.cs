@@ -23,6 +23,10 @@ public sealed class ModuleUIOfferScreen : UnanimatedPanel
         {
             IconOf = pack => HeroProfile.Of(pack.HeroId).SquareIcon, MarkSeen = MarkFullSetsSeen,
         },
+        [PanelType.HeroWeaponOffer] = new(PackFamily.HeroWeapons, pack => pack.HeroId, pack => HeroProfile.Of(pack.HeroId).GetLocalizedName())
+        {
+            IconOf = pack => HeroProfile.Of(pack.HeroId).SquareIcon, MarkSeen = () => DataAccountPlayer.PlayerHeroWeaponOffer?.IsPopupPending = false,
+        },
     };
 
     private CellList<SaleTab> _tabs = null!;

@@ -10,6 +10,9 @@ public sealed class ShelfOfferPage : OfferPage
 
     [FromTemplate] private PackShelfBlock Shelf { get; set; } = null!;
 
+    /// <summary>Hero beside the shelf. If the packs are for a hero, it is this one.</summary>
+    [FromTemplate] private CostumedHero Guest { get; set; } = null!;
+
     /// <summary>Fuse in its full length.</summary>
     [FromTemplate] private UiTransform Fuse { get; set; } = null!;
 
@@ -24,6 +27,7 @@ public sealed class ShelfOfferPage : OfferPage
     internal override void Show(PackFamily family, List<PurchasePack> packs, PlayerContext player)
     {
         Shelf.Show(family, packs);
+        if (packs[0].HeroId >= 0) Guest.Show(packs[0].HeroId);
         var end = family.Packs.EndTimeOf(packs[0], player)!.Value;
         _time = (end - packs[0].Duration, end);
         UpdateFuse();

@@ -15,7 +15,6 @@ public sealed class ModuleUIOffers : AnimatedPanel
         [PanelType.FlashSale] = (PackFamily.FlashSales, () => DataAccountPlayer.PlayerFlashSale?.IsSeen = true),
         [PanelType.SkinPackAfterStarterPack] = (PackFamily.StarterCostumes,
             () => DataAccountPlayer.Account.Get<PlayerStarterPackSkin>().IsSeen = true),
-        [PanelType.HeroWeaponOffer] = (PackFamily.HeroWeapons, () => DataAccountPlayer.PlayerHeroWeaponOffer?.IsPopupPending = false),
         [PanelType.DailyEnhanceOffer] = (PackFamily.EnhanceOffers, () => DataAccountPlayer.PlayerDailyEnhanceOffer?.IsPopupPending = false),
     };
 

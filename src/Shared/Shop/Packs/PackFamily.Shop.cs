@@ -103,7 +103,13 @@ public sealed partial record PackFamily
     };
     public static readonly PackFamily HeroWeapons = new(
         new PersonalOfferPacks(AssetPaths.HeroWeaponOfferData,
-            (pack, player) => player.Account.Get<PlayerHeroWeaponOffer>().StartTimes.GetValueOrDefault(pack.HeroId)),
+            (pack, player) => player.Account.Get<PlayerHeroWeaponOffer>().StartTimes.GetValueOrDefault(pack.HeroId))
+            {
+                // The latest offer comes first, because the screen opens with it.
+                LineUp = new(
+                    player => [.. player.Account.Get<PlayerHeroWeaponOffer>().StartTimes.OrderByDescending(start => start.Value).Select(start => start.Key)],
+                    pack => pack.HeroId)
+            },
         OpCode.HERO_WEAPON_OFFER_PURCHASE)
     {
         Limits = [new(player => player.Account.Get<PlayerHeroWeaponOffer>().PurchaseCounts, _ => 1)],
