@@ -807,6 +807,21 @@ public sealed class HubTests : IDisposable
         }
     }
 
+    /// <summary>Tested while the second banner slides in, before and after it covers most of the first one.</summary>
+    [Theory]
+    [InlineData(2, 0)]
+    [InlineData(12, 1)]
+    public void PressOpensVisibleOffer(int framesOfSlide, int expected)
+    {
+        var packs = AssetPaths.SpecialOfferData.Get()!.Packs;
+        DataAccountPlayer.PlayerSpecialOffer = new PlayerSpecialOffer { OpeningTimes = packs.ToDictionary(pack => pack.Id, _ => 1_000_000L) };
+        EnterHub();
+        _world.StepUntil(() => Find<OfferSlide>("neighbour").IsActive);
+        _world.Step(framesOfSlide);
+        ClickButton("strip");
+        Assert.Equal(packs[expected].GetName(), Panels.GetCurrentPanel()!.Object.Child("page/text/packName")!.Get<Text>()!.Content, ignoreCase: true);
+    }
+
     /// <summary>The offer doesn't open if the player has left the home screen in the meantime.</summary>
     [Theory]
     [InlineData(false, HeroWeaponOffer)]

@@ -53,7 +53,8 @@ public sealed class OfferCarousel : SceneComponent, IDragTarget
     protected override void OnCreated()
     {
         _dots = new CellList<Image>(DotTemplate, Dots);
-        Button.Clicked.Add(_ => _banners[_currentIndex].Open());
+        // During a change of banners, opens the one that is mostly visible.
+        Button.Clicked.Add(_ => _banners[IndexAfter((int)MathF.Round(_offset.Current))].Open());
         SignalBase.Listen(this, Refresh, ShopSignals.Bought, AccountSignals.PartsRequestAnswered);
     }
 
