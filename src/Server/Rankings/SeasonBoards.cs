@@ -15,12 +15,10 @@ internal sealed class SeasonBoards
         _survival = new(server, "survival", GameEventType.SURVIVAL,
             (account, season) => account.Get<PlayerSurvival>() is var record && record.CurrentSeason == season ? record.SeasonHighScore : 0,
             GetSurvivalScore,
-            entry =>
-                CreateSurvivalRow(entry,
-                    entry.Bot is null ? _server.Accounts.Open(entry.Id)!.Get<PlayerSurvival>().HighScoreWave : EstimateWave(entry.Score)));
+            entry => CreateSurvivalRow(entry, record => record.HighScoreWave));
         _allTimeSurvival = new(server, "survival ever", null, (account, _) => account.Get<PlayerSurvival>().AllTimeHighScore,
             strength => GetSurvivalScore(strength * 1.1),
-            entry => CreateSurvivalRow(entry, EstimateWave(entry.Score)));
+            entry => CreateSurvivalRow(entry, record => record.AllTimeHighScoreWave));
         _survivalEvent = new(server, "waves", GameEventType.SURVIVAL2,
             (account, season) => account.Get<PlayerSurvival2>() is var record
                 && record.CurrentSeason == season
@@ -99,8 +97,12 @@ internal sealed class SeasonBoards
 
     private static (int Progress, long Time) DecodeScore(long score) => ((int)(score / MaxRunSeconds) + 1, MaxRunSeconds - 1 - score % MaxRunSeconds);
 
-    private SurvivalRankingRow CreateSurvivalRow(SeasonBoard.Entry entry, int wave) =>
-        new() { Score = entry.Score, Wave = wave, HeroList = TeamOf(entry, TypeMode.SurvivalMode) };
+    /// <param name="getWave">Returns the wave that the player has reached with this score; 0 if it is unknown.</param>
+    private SurvivalRankingRow CreateSurvivalRow(SeasonBoard.Entry entry, Func<PlayerSurvival, int> getWave) => new()
+    {
+        Score = entry.Score, HeroList = TeamOf(entry, TypeMode.SurvivalMode),
+        Wave = entry.Bot is null && getWave(_server.Accounts.Open(entry.Id)!.Get<PlayerSurvival>()) is > 0 and var wave ? wave : EstimateWave(entry.Score),
+    };
 
     private static Survival2RankingRow CreateSurvivalEventRow(SeasonBoard.Entry entry)
     {

@@ -69,6 +69,20 @@ public sealed class SurvivalRunTests : ServerTestBase
             mail => mail.SubjectKey == "mail_survival" && mail.ResourceRewards.Count > 0));
     }
 
+    /// <summary>Each ranking shows the wave that the player has reached, also when the season is over.</summary>
+    [Fact]
+    public void RankingsShowWaveOfBestRun()
+    {
+        FetchData<PlayerSurvival>(PlayerDataType.SURVIVAL);
+        ChangeAccount(account => account.Get<PlayerSurvival>().UpdateHighScores(190_000, 50));
+        Assert.Equal([50, 50], [GetWave(RankingType.RANKING_SURVIVAL), GetWave(RankingType.RANKING_SURVIVAL_HALL_OF_FAME)]);
+        Clock.Advance(TimeSpan.FromDays(14));
+        Assert.Equal(50, GetWave(RankingType.RANKING_SURVIVAL_HALL_OF_FAME));
+
+        long GetWave(RankingType type) => ((RankingBoard<SurvivalRankingRow>)Ask<GameRankingInbound>(
+            OpCode.RANKING_GET_DATA, new OutboundBuilder().PutLong(1L << (int)type)).Data[type]).RankingList.Find(row => row.Score == 190_000)!.Wave;
+    }
+
     /// <summary>Bots keep their scores, and more and more of them overtake an inactive player.</summary>
     [Fact]
     public void BotsOvertakePlayerDuringSeason()

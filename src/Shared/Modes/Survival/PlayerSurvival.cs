@@ -38,6 +38,10 @@ public sealed class PlayerSurvival : ExpiringData, ISeasonRecord
     [JsonProperty("11")]
     public int BoughtTicketsToday { get; set; }
 
+    /// <summary>Last wave of the run with the all-time high score; 0 if it is unknown.</summary>
+    [JsonProperty("12")]
+    public int AllTimeHighScoreWave { get; set; }
+
     public void BeginSeason(EventRun season) => (SeasonHighScore, HighScoreWave, UnfinishedRun) = (0, 0, null);
 
     public int GetTalentLevel(int talentId) => TalentLevels.GetCount(talentId);
@@ -60,6 +64,6 @@ public sealed class PlayerSurvival : ExpiringData, ISeasonRecord
     public void UpdateHighScores(int lastScore, int lastWave)
     {
         if (lastScore > SeasonHighScore) (SeasonHighScore, HighScoreWave) = (lastScore, lastWave);
-        AllTimeHighScore = Math.Max(AllTimeHighScore, lastScore);
+        if (lastScore > AllTimeHighScore) (AllTimeHighScore, AllTimeHighScoreWave) = (lastScore, lastWave);
     }
 }
