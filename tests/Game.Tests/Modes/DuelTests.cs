@@ -81,7 +81,8 @@ public sealed class DuelTests : IDisposable
         GameManager.Instance.Cheats.AreAIHeroesPassive = true;
         foreach (var hero in Duel.PlayerTeam.Heroes) hero.Stats.Health.SetFraction(playerHealth);
         foreach (var hero in Duel.OpponentTeam.Heroes) hero.Stats.Health.SetFraction(opponentHealth);
-        _world.StepUntil(() => Duel.IsFightInactive);
+        _world.StepUntil(() => Duel.DisplayedSeconds == 0);
+        Assert.True(Duel.IsFightInactive);
         Assert.Equal(isWin, Duel.HasWon);
     }
 

@@ -67,8 +67,8 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>Opponents of the player's heroes.</summary>
     public virtual IReadOnlyList<BaseCharacterController> Opponents => _enemies;
 
-    /// <summary>Seconds on the displayed clock: elapsed time, or remaining time if there is a limit.</summary>
-    public int DisplayedSeconds => TimeLimitSeconds == 0 ? FightSeconds : Math.Max(0, TimeLimitSeconds - FightSeconds);
+    /// <summary>Seconds on the displayed clock, rounded up: elapsed time, or remaining time if there is a limit.</summary>
+    public int DisplayedSeconds => TimeLimitSeconds == 0 ? FightSeconds : Math.Max(0, TimeLimitSeconds - (int)_fightSeconds);
 
     /// <summary>Whether every arena that the player entered is cleared, so that no barriers stop the hero.</summary>
     public bool AreEnteredArenasCleared => Arenas.TrueForAll(arena => arena.IsStarted == arena.IsCleared);
