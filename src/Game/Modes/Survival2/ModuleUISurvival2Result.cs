@@ -19,7 +19,7 @@ public sealed class ModuleUISurvival2Result : BattleResultScreen
         Show(battle);
         // All players use the same predefined hero, so the links to upgrades wouldn't help.
         UpgradeLinks.ActiveSelf = false;
-        Advice.Key = "ladder_wave_advice";
+        Advice.Key = battle.HasTimeRunOut ? "ladder_time_advice" : "ladder_wave_advice";
         SoundManager.Instance.PlaySound(SoundType.Defeat);
     }
 
