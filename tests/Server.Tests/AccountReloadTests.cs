@@ -14,6 +14,7 @@ public sealed partial class AccountReloadTests : HubTestBase
         [PanelType.DailyReward] = null, [PanelType.AdRewardSeries] = null, [PanelType.VipSystem] = null, [PanelType.ShopScreen] = null,
         [PanelType.GachaPanel] = null, [PanelType.DailyDungeonScreen] = null, [PanelType.TowerScreen] = null, [PanelType.ArenaScreen] = null,
         [PanelType.ArenaRankRewards] = null, [PanelType.SurvivalScreen] = null, [PanelType.Survival2Screen] = null,
+        [PanelType.StarterWeaponOffer] = null, [PanelType.DailyEnhanceOffer] = null,
         [PanelType.SwitchHero] = () => ModuleUISwitchHero.Open(TypeMode.PVPMode),
         [PanelType.StageInfoPopup] = () => MainMenuCanvas.Open<StageDetailsPopup>(PanelType.StageInfoPopup)!.Show(CampaignConfig.FirstStageId),
         [PanelType.TrainingPopup] = () => MainMenuCanvas.Open<ModuleUITraining>(PanelType.TrainingPopup)!.ShowStage(CampaignConfig.FirstStageId),
@@ -134,6 +135,9 @@ public sealed partial class AccountReloadTests : HubTestBase
         var campaign = account.Get<PlayerCampaign>();
         foreach (var stage in campaign.QuestMasks.Keys.ToList()) campaign.QuestMasks[stage] ^= 4;
         account.Get<PlayerDailyLogin>().ClaimedCount++;
+        var (weapon, enhanceOffer) = (account.Get<PlayerStarterWeapon>(), account.Get<PlayerDailyEnhanceOffer>());
+        (weapon.IsBought, weapon.PurchaseTime) = (!weapon.IsBought, Server.Now);
+        enhanceOffer.PurchaseCounts[1] = 1 - enhanceOffer.PurchaseCounts.GetValueOrDefault(1);
         Server.Mails.Send(account, new PlayerMail { SubjectKey = "mail_no_room", ContentKey = "mail_no_room_content", SenderName = "Eightfold" });
     }
 

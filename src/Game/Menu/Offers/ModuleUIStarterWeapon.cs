@@ -21,6 +21,8 @@ public sealed class ModuleUIStarterWeapon : AnimatedPanel
 
     protected override void OnShow() => Refresh();
 
+    protected internal override void OnAccountReloaded() => Refresh();
+
     private void Refresh()
     {
         if (!IsOpened || DataAccountPlayer.PlayerStarterWeapon is not { } offer) return;

@@ -72,6 +72,8 @@ public sealed class ModuleUIOffers : AnimatedPanel
         Refresh();
     }
 
+    protected internal override void OnAccountReloaded() => Refresh();
+
     /// <summary>Offers a costume for the hero whom the player has just bought.</summary>
     private static void OfferCostume()
     {
