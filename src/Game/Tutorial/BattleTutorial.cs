@@ -47,16 +47,22 @@ public sealed class BattleTutorial : SceneComponent
         var canLearn = !battle.IsFightInactive && hero.Object.IsActive && hero.State.IsControlled && !hero.Statuses.Has(UnitStatus.InputBlocked)
             && !GameApp.IsPaused;
         // During a switch, the new hero can't act yet, but the switch itself has to be counted.
-        if (canLearn || battle.HeroSwitch.IsSwitching) CountUses();
+        if (canLearn || battle.HeroSwitch.IsSwitching) CountUses(battle);
         if (canLearn) ChooseLesson(battle);
         Board.Show(canLearn || GameApp.IsPaused ? _currentLesson : null);
     }
 
-    private void CountUses()
+    private void CountUses(ManagerModeBase battle)
     {
         var isRepeatedAttack = IsRepeatedAttack();
         foreach (var lesson in _lessons)
-            if (World.Input[lesson.Action].WentDown || isRepeatedAttack && lesson.Action == HeroControls.Attack)
+            if (lesson.Action switch
+            {
+                // In the air or when hit, pressing the key doesn't switch heroes.
+                HeroControls.Switch => battle.HeroSwitch.IsSwitching,
+                HeroControls.Attack => World.Input[lesson.Action].WentDown || isRepeatedAttack,
+                _ => World.Input[lesson.Action].WentDown,
+            })
                 _useCounts[lesson.Action] = _useCounts.GetValueOrDefault(lesson.Action) + 1;
     }
 

@@ -177,7 +177,7 @@ public sealed class HeroSwitchTests : IDisposable
         Hero.OnDead(default);
     }
 
-    /// <summary>The hint disappears once the player has switched heroes.</summary>
+    /// <summary>The hint disappears once the player has switched heroes. In the air, pressing the key isn't enough.</summary>
     [Fact]
     public void SwitchHintDisappearsAfterSwitch()
     {
@@ -190,6 +190,11 @@ public sealed class HeroSwitchTests : IDisposable
         _world.Input.Hold(Key.D);
         _world.StepUntil(() => hint.Alpha == 1);
         _world.Input.Release(Key.D);
+        _world.Press(Key.Space, 2, framesAfterRelease: 5);
+        PressSwitchKey();
+        _world.StepUntil(() => Hero.State.IsGrounded);
+        _world.Step(60);
+        Assert.Equal((0, 1f), (Battle.HeroSwitch.SwitchCount, hint.Alpha));
         PressSwitchKey();
         Assert.Equal(1, Battle.HeroSwitch.SwitchCount);
         _world.StepUntil(() => Hero.State.IsControlled);
