@@ -81,7 +81,7 @@ public sealed class MapTests : IDisposable
         Assert.True(_hero.Statuses.Has(UnitStatus.InputBlocked));
     }
 
-    /// <summary>Otherwise, the second hero could leave the lift while the controls are hidden.</summary>
+    /// <summary>Otherwise, the second hero could leave the lift while the controls are hidden. Enemies can't hurt the helpless hero.</summary>
     [Fact]
     public void LiftAlsoCarriesHeroWhoReplacesDeadOne()
     {
@@ -96,7 +96,11 @@ public sealed class MapTests : IDisposable
         first.OnDead(Vector3.UnitX);
         _world.Step(60);
         Assert.Equal((second, true), (team.CurrentHero, second.Statuses.Has(UnitStatus.InputBlocked)));
+        var enemy = EnemyController.Spawn(EnemyIdEnum.Walker.Template(), second.Transform.Position + Vector3.UnitX, level: 1, isElite: false);
+        enemy.SkipEntrance();
+        BattleSignals.EnemySpawned.Post(enemy);
         _world.StepUntil(() => !second.Statuses.Has(UnitStatus.InputBlocked));
+        Assert.Equal(1, second.Stats.Health.Fraction);
         Assert.Equal(lift.Transform.Position.Y, second.Position2D.Y, 0.02f);
     }
 

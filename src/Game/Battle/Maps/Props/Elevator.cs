@@ -93,12 +93,15 @@ public sealed class Elevator : SceneComponent
         if (hero.Position2D.X < minX) hero.SetPosition(hero.Transform.Position with { X = minX });
     }
 
-    /// <summary>Blocks the input for the hero on the elevator, and releases the previous one. Null ends the ride.</summary>
+    /// <summary>
+    /// Blocks the input for the hero on the elevator, and protects the hero from hits meanwhile. Releases the previous
+    /// one. Null ends the ride.
+    /// </summary>
     private void SetPassenger(PlayerController? hero)
     {
         _hero.OrNull()?.Statuses.Release(this);
         _hero = hero;
-        hero.OrNull()?.Statuses.Request(this, UnitStatus.InputBlocked);
+        hero.OrNull()?.Statuses.Request(this, UnitStatus.InputBlocked | UnitStatus.HitImmune);
     }
 
     private void MoveUp(float height)
