@@ -48,6 +48,7 @@ public sealed class MapReachabilityTests : IDisposable
     public void ArenasAreClosedAndReachableForEnemies(string name)
     {
         FindFloors(name);
+        var overlapResults = new Collider[8];
         foreach (var zone in _map.Arenas)
         {
             var (left, right) = (zone.Arena.Left, zone.Arena.Right);
@@ -65,6 +66,10 @@ public sealed class MapReachabilityTests : IDisposable
             foreach (var blockage in barriers.Barriers)
             {
                 var barrier = blockage.Transform.Position;
+                var count = World.Collisions.OverlapBox(
+                    barrier.AsVector2() - new Vector2(0, 0.5f), new Vector2(0.1f), 0, overlapResults, GameManager.LayerGroundMask);
+                Assert.True(blockage.IsHorizontal || overlapResults.Take(count).Any(ground => ground.Object != blockage.Object),
+                    $"the barrier of arena {zone.Index} at {barrier.X:F1} hangs over a hole");
                 Assert.False(GetColumn(barrier.X) is [_, ..] column && column.TrueForAll(static floor => floor.IsPlatform),
                     $"the barrier of arena {zone.Index} at {barrier.X:F1} stands on a platform, and one gets through below it");
                 // Some barriers stand inside the rock at the end of the map.

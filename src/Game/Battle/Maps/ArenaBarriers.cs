@@ -11,7 +11,7 @@ public sealed class ArenaBarriers : SceneComponent
     /// <summary>Arenas whose enemies have to be defeated before the barriers retract. If empty, other code raises and lowers the barriers.</summary>
     public List<ArenaController> Arenas { get; } = [];
 
-    /// <summary>The left barrier, the right one, and then those that cover a shaft.</summary>
+    /// <summary>The left barrier, the right one, and then those that cover a shaft. An end over a hole has none.</summary>
     public List<ArenaBarrier> Barriers { get; } = [];
 
     /// <summary>Seconds from the last enemy's death until the barriers retract.</summary>

@@ -81,7 +81,8 @@ public sealed class MapLayout
         var bossX = _markers.Where(marker => marker.Letter == '!' && marker.X > start.X && marker.X < end.X).Select(marker =>
             (float?)BottomCenter(marker.X, 0).X).FirstOrDefault();
         var (left, right) = (BottomCenter(start.X, 0).X, BottomCenter(end.X, 0).X);
-        MapBarrier[] sideBarriers = start.Letter == '[' ? [new MapBarrier(GroundAt(left)), new MapBarrier(GroundAt(right))] : [];
+        // Over a hole, a barrier would hang in the air. The wall at the end of the map closes the arena there.
+        var sideBarriers = start.Letter == '[' ? new[] { left, right }.Where(x => !IsHole(x)).Select(x => new MapBarrier(GroundAt(x))) : [];
         return new MapArena(left, right, [.. sideBarriers, .. ShaftBarriers(start.X, end.X)], bossX, [.. upperPositions]);
     }
 
@@ -101,7 +102,7 @@ public sealed class MapLayout
 }
 
 /// <summary>Area in which the hero has to defeat waves of enemies.</summary>
-/// <param name="Barriers">The left and the right barrier, then those that close a shaft. Empty for an open arena.</param>
+/// <param name="Barriers">The left and the right barrier, except over holes, then those that close a shaft. Empty for an open arena.</param>
 /// <param name="BossX">X position of the boss; null for none.</param>
 /// <param name="UpperPositions">Upper spawn positions, on ledges or in the air.</param>
 public sealed record MapArena(float Left, float Right, IReadOnlyList<MapBarrier> Barriers, float? BossX, IReadOnlyList<Vector2> UpperPositions)
