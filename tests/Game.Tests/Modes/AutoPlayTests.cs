@@ -66,6 +66,23 @@ public sealed class AutoPlayTests : IDisposable
         }
     }
 
+    /// <summary>Air attacks carry the hero to a flying enemy beyond the edge.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(6)]
+    public void HeroDoesNotFollowFlyingEnemyIntoHole(int id)
+    {
+        StartBattle(id);
+        Template.FromText("<object name=\"floor\" position=\"400 0\" layer=\"Ground\"><BoxCollider size=\"20 1\" /></object>").Create();
+        Hero.SetPosition(new Vector3(407, 0.6f, 0));
+        SpawnEnemy("enemy/flyer", new Vector2(4.2f, 2.4f)).SetPaused(true);
+        for (var frame = 0; frame < 900; frame++)
+        {
+            _world.Step();
+            Assert.InRange(Hero.Position2D.Y, 0, 10);
+        }
+    }
+
     /// <summary>Lamia's guards protect her. Heroes who avoided her didn't get to the guard on her other side.</summary>
     [Fact]
     public void HeroDoesNotRetreatFromProtectedEnemy()

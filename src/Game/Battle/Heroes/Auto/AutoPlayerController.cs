@@ -134,6 +134,7 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
             Enemy = enemy;
             if (!isStopped && World.Time.Now > _pauseEndTime && (World.Time.Now > _reactionEndTime || ShouldRetreat()))
                 (enemy.OrNull() is PlayerController ? hero.DuelAutoPlayAI : hero.AutoPlayAI)?.Evaluate(this);
+            if (IsAutoAttack && !isStopped && !IsGrounded) AvoidHole(battle);
             return;
         }
         RestartHitTimeout();
@@ -256,9 +257,18 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
             Run(battle.DirectionToNextArena);
             return;
         }
-        var distance = (battle.FightBounds.Left + battle.FightBounds.Right) / 2 - hero.Position2D.X;
+        var distance = GetOffsetToMiddle(battle);
         if (MathF.Abs(distance) > 1) Run(MathF.Sign(distance));
     }
+
+    /// <summary>Keeps a hero in the air away from a hole, unless there is ground below the target on its other side.</summary>
+    private void AvoidHole(ManagerModeBase battle)
+    {
+        if (MoveInput != 0 && Holes.IsBelow(Enemy.Position2D) && !_perception.HasSpace(MathF.Sign(MoveInput))) MoveInput = 0;
+        if (MoveInput == 0 && Holes.IsBelow(hero.Position2D)) MoveInput = MathF.Sign(GetOffsetToMiddle(battle));
+    }
+
+    private float GetOffsetToMiddle(ManagerModeBase battle) => (battle.FightBounds.Left + battle.FightBounds.Right) / 2 - hero.Position2D.X;
 
     private void Run(int side)
     {
