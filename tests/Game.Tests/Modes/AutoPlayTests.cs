@@ -66,17 +66,20 @@ public sealed class AutoPlayTests : IDisposable
         }
     }
 
-    /// <summary>Air attacks carry the hero to a flying enemy beyond the edge.</summary>
+    /// <summary>Air attacks carry the hero to a flying enemy beyond the edge, and some skills through an enemy in front of it.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(6)]
-    public void HeroDoesNotFollowFlyingEnemyIntoHole(int id)
+    [InlineData(0, "flyer", 4.2f, 2.4f)]
+    [InlineData(6, "flyer", 4.2f, 2.4f)]
+    [InlineData(5, "walker", 2.3f, 0)]
+    public void HeroDoesNotFollowEnemyIntoHole(int id, string enemyKind, float offsetX, float offsetY)
     {
-        StartBattle(id);
+        StartBattle(id, level: 60);
+        Hero.AutoPlay.IsAutoSkill = true;
         Template.FromText("<object name=\"floor\" position=\"400 0\" layer=\"Ground\"><BoxCollider size=\"20 1\" /></object>").Create();
         Hero.SetPosition(new Vector3(407, 0.6f, 0));
-        SpawnEnemy("enemy/flyer", new Vector2(4.2f, 2.4f)).SetPaused(true);
-        for (var frame = 0; frame < 900; frame++)
+        var enemy = SpawnEnemy($"enemy/{enemyKind}", new Vector2(offsetX, offsetY));
+        enemy.SetPaused(true);
+        for (var frame = 0; frame < 900 && !enemy.State.IsDead; frame++)
         {
             _world.Step();
             Assert.InRange(Hero.Position2D.Y, 0, 10);

@@ -51,10 +51,7 @@ internal sealed class HeroPerception(PlayerController hero)
     /// </summary>
     public float GetSpaceAfterMove(IReadOnlyList<BaseCharacterController> enemies, float offset)
     {
-        if (offset != 0
-            && World.Collisions.Raycast(hero.Middle, new Vector2(offset, 0), MathF.Abs(offset) + WallDistance, out var wall, GameManager.LayerGroundMask,
-                includeTriggers: false))
-            offset = MathF.CopySign(Math.Max(0, wall.Distance - WallDistance), offset);
+        offset = StopAtWall(offset);
         if (offset != 0 && IsHoleAt(offset)) return 0;
         var space = float.PositiveInfinity;
         for (var i = 0; i < enemies.Count; i++)
@@ -74,6 +71,14 @@ internal sealed class HeroPerception(PlayerController hero)
 
     /// <summary>Whether there is neither a wall nor a hole next to the hero.</summary>
     public bool HasSpace(int side) => !hero.IsGroundWithin(new Vector2(side, 0), WallDistance) && !IsHoleAt(side * WallDistance);
+
+    /// <summary>Whether a move to one side ends over a hole. Negative offsets lead to the left.</summary>
+    public bool EndsOverHole(float offset) => IsHoleAt(StopAtWall(offset));
+
+    private float StopAtWall(float offset) => offset != 0
+        && World.Collisions.Raycast(hero.Middle, new Vector2(offset, 0), MathF.Abs(offset) + WallDistance, out var wall, GameManager.LayerGroundMask,
+            includeTriggers: false)
+        ? MathF.CopySign(Math.Max(0, wall.Distance - WallDistance), offset) : offset;
 
     private bool IsHoleAt(float offset) => Holes.IsBelow(hero.Middle + new Vector2(offset, 0));
 
