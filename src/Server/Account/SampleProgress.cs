@@ -133,7 +133,7 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         (survival.TalentLevels[1], survival.TalentLevels[2]) = (5, 3);
         var run = account.Get<PlayerSurvival2>();
         (run.SavedHealth, run.TotalClearTime, run.Rank) = (6_400, 1_116, 18);
-        run.SaveWave(12);
+        run.SaveWave(10);
         (run.ChosenCardIds[1], run.ChosenCardIds[5], run.ChosenCardIds[10]) = (3, 8, 1);
         var dungeons = account.Get<PlayerDailyDungeon>();
         for (var dungeon = 0; dungeon < 3; dungeon++) dungeons.CompleteDungeon(dungeon, 4 - dungeon);
