@@ -104,7 +104,7 @@ public abstract partial class LiveEventTestBase : ClientServerTestBase
     {
         for (var i = 0; i < 2; i++)
         {
-            Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle && !PopupManager_uGUI.Instance.IsInputLocked);
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle && !PopupManager.Instance.IsInputLocked);
             Game.Step(20);
         }
     }

@@ -23,14 +23,14 @@ public sealed class RandomInputTests : ClientServerTestBase
 
     private static bool IsHome => World.Scenes.Current.Name == nameof(SceneName.SceneDemo)
         && Panels.CurrentPanel == PanelType.MainScreen
-        && !PopupManager_uGUI.Instance.HasQueuedPopups();
+        && !PopupManager.Instance.HasQueuedPopups();
 
     /// <summary>Whether Escape leads to the previous screen. On the title and home screens, it quits the game.</summary>
     private static bool CanGoBack => World.Scenes.Current.Name != nameof(SceneName.loadingMenu) && Panels.CurrentPanel != PanelType.MainScreen;
 
     /// <summary>Whether no request, animation or scene change is in progress. The title screen also has to show a login button.</summary>
     private static bool IsIdle =>
-        NetworkController.Instance.Requests.IsIdle && !PopupManager_uGUI.Instance.IsInputLocked && World.Scenes.Current.Name != nameof(SceneName.loadingScene)
+        NetworkController.Instance.Requests.IsIdle && !PopupManager.Instance.IsInputLocked && World.Scenes.Current.Name != nameof(SceneName.loadingScene)
             && (World.Scenes.Current.Name != nameof(SceneName.loadingMenu) || FindButton("tabToPlayButton") != null || FindButton("loginByGuest") != null);
 
     /// <param name="days">Days of sample progress; 0 for a new player.</param>

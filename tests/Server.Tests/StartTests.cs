@@ -598,11 +598,11 @@ public sealed class StartTests : ClientServerTestBase
         Assert.Null(DataAccountPlayer.PlayerBasicInfo);
         PlayerLocalData.Instance.AuthProvider = AuthProvider.DEVICE_INFO;
         StartAndEnterHub();
-        Game.StepUntil(() => PopupManager_uGUI.Instance.IsActive);
+        Game.StepUntil(() => PopupManager.Instance.IsActive);
 
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         NetworkController.Instance.Connector!.Send(OpCode.SERVER_PREPARE_MAINTAIN, new OutboundBuilder().PutInt(120));
-        var toast = PopupManager_uGUI.Instance.Object.GetInChildren<ToastPopup>()!.Object.GetInChildren<Text>(includeInactive: true)!;
+        var toast = PopupManager.Instance.Object.GetInChildren<ToastPopup>()!.Object.GetInChildren<Text>(includeInactive: true)!;
         Game.StepUntil(() => toast.Content == UtilityGame.Format(TextKeys.MAINTENANCE_IN_MINUTES_FORMAT.Localize(), 2));
     }
 
@@ -620,7 +620,7 @@ public sealed class StartTests : ClientServerTestBase
         Game.StepUntil(() => panels.CurrentPanel == PanelType.Dialog);
         // Another message hides the one about the new day, which returns afterwards.
         var isAnswered = false;
-        PopupManager_uGUI.Instance.OpenNotification("", () => isAnswered = true);
+        PopupManager.Instance.OpenNotification("", () => isAnswered = true);
         Game.Step(130);
         WaitAndClick("okButton");
         Assert.True(isAnswered);

@@ -63,7 +63,7 @@ public sealed class BossIntroduction : SceneComponent
         BattleSignals.CutsceneStarted.Post();
         foreach (var hero in ManagerModeBase.Instance!.PlayerTeam.Heroes) hero.Statuses.Request(this, UnitStatus.InputBlocked | UnitStatus.Invulnerable);
         ManagerModeBase.Instance.ShowHud(false, this);
-        var holdSeconds = Math.Max(MinNameSeconds, boss.SpineController.SpawnAnimationSeconds + PauseAfterEntranceSeconds);
+        var holdSeconds = Math.Max(MinNameSeconds, boss.Animator.SpawnAnimationSeconds + PauseAfterEntranceSeconds);
         _arenaCamera = new BossArenaCamera(_rig, ManagerModeBase.Instance.Map.Arenas[boss.ArenaIndex]);
         _rig.Cinematic = _arenaCamera.Show(CameraMoveSeconds, holdSeconds, reached: ShowBoss);
         _rig.Cinematic.Play(End);
@@ -89,8 +89,8 @@ public sealed class BossIntroduction : SceneComponent
         foreach (var hero in ManagerModeBase.Instance?.PlayerTeam.Heroes ?? []) hero.Statuses.Release(this);
         if (_isSkipped) _rig.FadeIn(FadeSeconds);
         boss.SkeletonAnimation.TimeScale = 1;
-        boss.SpineController.ClearTrack(SpineController.AppearTrack);
-        boss.SpineController.PlayIdle();
+        boss.Animator.ClearTrack(UnitAnimator.AppearTrack);
+        boss.Animator.PlayIdle();
         boss.SetAppearing(false);
         boss.Statuses.Request(this, UnitStatus.Stunned, BossPassiveSeconds);
         BattleSignals.CutsceneEnded.Post();

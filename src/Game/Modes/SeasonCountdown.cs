@@ -57,7 +57,7 @@ public abstract class SeasonCountdown : SceneComponent
         if (DataAccountPlayer.PlayerEventTimes.GetRun(Event) is not { } season) return;
         var (now, isOver) = (GameManager.GetCurrentTime(), !season.IsRunning());
         var currentSeason = isOver ? 0 : season.Season;
-        if (_shownSeason != 0 && currentSeason != _shownSeason) PopupManager_uGUI.Instance.OpenNotification("season_over".Localize());
+        if (_shownSeason != 0 && currentSeason != _shownSeason) PopupManager.Instance.OpenNotification("season_over".Localize());
         _shownSeason = currentSeason;
         if (isOver) EventsBetweenSeasons.Add(Event);
         else

@@ -81,8 +81,8 @@ public sealed partial class TutorialManager : PersistentSingleton<TutorialManage
     /// <summary>Whether the tutorial has to wait for a popup, an animation or a response from the server.</summary>
     private bool MustWait(PanelManager? panels) =>
         World.Time.UnscaledNow < _highlightResumeTime
-            || PopupManager_uGUI.Instance.IsInputLocked
-            || PopupManager_uGUI.Instance.HasQueuedPopups()
+            || PopupManager.Instance.IsInputLocked
+            || PopupManager.Instance.HasQueuedPopups()
             || panels.OrNull()?.IsBlockedByRequest == true;
 
     /// <summary>Highlights the element of a step. Returns false if the step has none on this screen.</summary>

@@ -47,7 +47,7 @@ public class OfferTests
         DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { StartTimes = { [1] = 1_000_000, [2] = 1_000_000 } };
         DataAccountPlayer.PlayerStarterWeapon = new PlayerStarterWeapon { OfferStartTime = 1_000_000 };
         foreach (var abTest in (AbTest[])[AbTest.FlashSale3, AbTest.StarterWeaponPrice])
-            FirebaseRemoteConfigManager.Instance.SetOverride(abTest, variant);
+            RemoteConfig.Instance.SetOverride(abTest, variant);
         Assert.Equal(groups, PackFamily.GroupedFlashSales.Packs.OnSale(PlayerContext.Local).Select(pack => pack.GroupId).Distinct());
         Assert.Equal(price, PackFamily.StarterWeapons.Packs.OnSale(PlayerContext.Local).Single().DollarPrice);
     }

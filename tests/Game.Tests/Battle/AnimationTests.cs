@@ -68,7 +68,7 @@ public sealed class AnimationTests : IDisposable
     {
         var hero = HeroBattle.Start("####").Hero;
         _world.StepUntil(() => hero.State.IsControlled);
-        hero.SpineController.View.AnimAppear = animation;
+        hero.Animator.Names.AnimAppear = animation;
         hero.State.IsControlled = false;
         hero.EnterBattle();
         _world.StepUntil(() => hero.State.IsControlled);
@@ -81,12 +81,13 @@ public sealed class AnimationTests : IDisposable
     {
         var hero = HeroBattle.Start("####").Hero;
         hero.Statuses.Request("test", UnitStatus.Stunned);
-        var spine = hero.SpineController;
+        var animator = hero.Animator;
         _world.StepUntil(() => hero.State.IsControlled);
         _world.Step();
-        Assert.Equal((spine.View.IdleAnim, ""), (spine.GetCurrentAnimation(SpineController.AppearTrack), spine.GetCurrentAnimation(SpineController.MainTrack)));
-        _world.StepUntil(() => spine.GetCurrentAnimation(SpineController.AppearTrack) == "");
-        Assert.True(spine.IsIdlePlaying);
+        Assert.Equal((animator.Names.IdleAnim, ""),
+            (animator.GetCurrentAnimation(UnitAnimator.AppearTrack), animator.GetCurrentAnimation(UnitAnimator.MainTrack)));
+        _world.StepUntil(() => animator.GetCurrentAnimation(UnitAnimator.AppearTrack) == "");
+        Assert.True(animator.IsIdlePlaying);
     }
 
     /// <summary>Loading another costume or hero must not register the listeners again.</summary>
@@ -119,27 +120,27 @@ public sealed class AnimationTests : IDisposable
     [Fact]
     public void KnockedAwayHeroFallsAndGetsUp()
     {
-        var (hero, spine) = CreateIdleHero();
-        spine.FallAfterKnockBack();
-        Assert.True(spine.IsIdlePlaying);
-        spine.StartKnockBack();
-        Assert.Equal((spine.View.AnimSoftKnockBack, true), (spine.GetCurrentAnimation(0), hero.Movement.IsKnockedBack));
-        spine.FallAfterKnockBack();
-        Assert.Equal((spine.View.AnimHardKnockBack, false), (spine.GetCurrentAnimation(0), hero.Movement.IsKnockedBack));
-        _world.Step((int)(60 * (spine.GetAnimationDuration(spine.View.AnimHardKnockBack) + 1)) + 2);
-        Assert.Equal(spine.View.AnimStandUpFromFace, spine.GetCurrentAnimation(0));
+        var (hero, animator) = CreateIdleHero();
+        animator.FallAfterKnockBack();
+        Assert.True(animator.IsIdlePlaying);
+        animator.StartKnockBack();
+        Assert.Equal((animator.Names.AnimSoftKnockBack, true), (animator.GetCurrentAnimation(0), hero.Movement.IsKnockedBack));
+        animator.FallAfterKnockBack();
+        Assert.Equal((animator.Names.AnimHardKnockBack, false), (animator.GetCurrentAnimation(0), hero.Movement.IsKnockedBack));
+        _world.Step((int)(60 * (animator.GetAnimationDuration(animator.Names.AnimHardKnockBack) + 1)) + 2);
+        Assert.Equal(animator.Names.AnimStandUpFromFace, animator.GetCurrentAnimation(0));
     }
 
     [Fact]
     public void KnockedDownHeroIsThrownUpFirst()
     {
-        var (hero, spine) = CreateIdleHero();
+        var (hero, animator) = CreateIdleHero();
         var groundY = hero.Position2D.Y;
         hero.Links.KnockDownLift = 0.1f;
-        spine.KnockDown();
+        animator.KnockDown();
         _world.StepUntil(() => hero.State.IsKnockedDown);
         Assert.True(hero.Position2D.Y > groundY + 0.5f);
-        Assert.True(spine.IsKnockDownPlaying);
+        Assert.True(animator.IsKnockDownPlaying);
     }
 
     /// <summary>The hero flies backwards in a curve, or straight up.</summary>
@@ -148,11 +149,11 @@ public sealed class AnimationTests : IDisposable
     [InlineData(false)]
     public void KnockedUpHeroFlies(bool isCurve)
     {
-        var (hero, spine) = CreateIdleHero();
+        var (hero, animator) = CreateIdleHero();
         var startPosition = hero.Position2D;
-        spine.KnockUp(isCurve);
+        animator.KnockUp(isCurve);
         _world.Step(15);
-        Assert.Equal(spine.View.AnimKnockUp, spine.GetCurrentAnimation(0));
+        Assert.Equal(animator.Names.AnimKnockUp, animator.GetCurrentAnimation(0));
         Assert.True(hero.Position2D.Y > startPosition.Y + 1);
         Assert.Equal(isCurve, hero.Position2D.X < startPosition.X);
     }
@@ -162,11 +163,11 @@ public sealed class AnimationTests : IDisposable
     public void NewAnimationsShowHiddenSkeletonParts()
     {
         var hero = HeroBattle.Start("####").Hero;
-        var (spine, head) = (hero.SpineController, hero.SkeletonAnimation.Part("head")!);
+        var (animator, head) = (hero.Animator, hero.SkeletonAnimation.Part("head")!);
         Action[] animationStarts =
         [
-            spine.PlayRun, spine.PlayWalk, spine.PlayDeath, spine.PlayRevival, spine.PlayAppear, spine.PlayStandUp,
-            () => spine.PlaySkill("attack_a", resetParts: true),
+            animator.PlayRun, animator.PlayWalk, animator.PlayDeath, animator.PlayRevival, animator.PlayAppear, animator.PlayStandUp,
+            () => animator.PlaySkill("attack_a", resetParts: true),
         ];
         foreach (var startAnimation in animationStarts)
         {
@@ -175,16 +176,16 @@ public sealed class AnimationTests : IDisposable
             Assert.True(head.Visible);
         }
         head.Visible = false;
-        spine.PlaySkill("attack_a");
+        animator.PlaySkill("attack_a");
         Assert.False(head.Visible);
     }
 
-    private (PlayerController Hero, PlayerSpineController Spine) CreateIdleHero()
+    private (PlayerController Hero, PlayerAnimator Animator) CreateIdleHero()
     {
         var hero = HeroBattle.Start("##########", column: 5).Hero;
-        _world.StepUntil(() => hero.SpineController.IsIdlePlaying);
+        _world.StepUntil(() => hero.Animator.IsIdlePlaying);
         // The hero is stunned, so that neither input nor AI moves him.
         hero.Statuses.Request("test", UnitStatus.Stunned);
-        return (hero, hero.SpineController);
+        return (hero, hero.Animator);
     }
 }

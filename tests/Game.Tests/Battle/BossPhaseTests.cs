@@ -181,7 +181,7 @@ public sealed class BossPhaseTests : HeroTestBase
             var boss = SpawnBoss(kind);
             var state =
                 $"{boss.CanTakeHits} {boss.IsStunned()} {boss.Statuses.Has(UnitStatus.Weightless | UnitStatus.Immovable | UnitStatus.Rooted)} "
-                    + $"{boss.IsFlyingCharacter} {boss.SpineController.FormSuffix} {boss.SkeletonAnimation.TimeScale} {boss.SkeletonAnimation.Alpha}";
+                    + $"{boss.IsFlyingCharacter} {boss.Animator.FormSuffix} {boss.SkeletonAnimation.TimeScale} {boss.SkeletonAnimation.Alpha}";
             if (initialState == "") initialState = state;
             Assert.Equal((slot, initialState), (slot, state));
             boss.Cast(boss.GetSkill(slot)!);
@@ -224,7 +224,7 @@ public sealed class BossPhaseTests : HeroTestBase
         Hit(boss, 0.6f);
         boss.Cast(boss.GetSkill(phaseChange)!);
         _world.StepUntil(() => boss.CurrentSkill is null);
-        Assert.Equal("_phase2", boss.SpineController.FormSuffix);
+        Assert.Equal("_phase2", boss.Animator.FormSuffix);
         Assert.True(GetTotalDamage(boss) > initialDamage);
         var (light, heroPosition) = (boss.Object.GetInChildren<Backlight>()!.Object.Get<SpriteRenderer>()!, _hero.Transform.Position);
         _hero.SetPosition(boss.Transform.Position);
@@ -234,7 +234,7 @@ public sealed class BossPhaseTests : HeroTestBase
         boss.ReturnToPool();
         var respawned = SpawnBoss(kind);
         Assert.Same(boss, respawned);
-        Assert.Equal(("", 0), (respawned.SpineController.FormSuffix, light.Color.A));
+        Assert.Equal(("", 0), (respawned.Animator.FormSuffix, light.Color.A));
         Assert.Equal(initialDamage, GetTotalDamage(respawned));
     }
 
@@ -252,7 +252,7 @@ public sealed class BossPhaseTests : HeroTestBase
         foreach (var distance in (ReadOnlySpan<float>)[3, 8])
         {
             var (boss, delays) = (SpawnBoss(kind), new List<int>());
-            boss.SpineController.FormSuffix = form;
+            boss.Animator.FormSuffix = form;
             boss.SetPosition(_hero.Transform.Position + new Vector3(distance, 0, 0));
             var skill = boss.GetSkill(slot)!;
             var framesSinceTelegraph = -1;
@@ -394,7 +394,7 @@ public sealed class BossPhaseTests : HeroTestBase
         boss.SetStatLevel(1);
         boss.OnSpawn();
         boss.SetAppearing(false);
-        boss.SpineController.ClearTracks();
+        boss.Animator.ClearTracks();
         boss.Statuses.Clear();
         boss.SetFacingLeft(true);
         boss.Target = _hero;

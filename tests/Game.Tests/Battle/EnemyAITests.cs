@@ -77,7 +77,7 @@ public sealed class EnemyAITests : IDisposable
         _enemy.HoldPosition(3);
         _world.Step(400);
         Assert.InRange(_enemy.Position2D.X, 16.5f, 17.2f);
-        Assert.Equal("idle", _enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack));
+        Assert.Equal("idle", _enemy.SkeletonAnimation.CurrentAnimation(UnitAnimator.MainTrack));
     }
 
     [Fact]
@@ -97,10 +97,10 @@ public sealed class EnemyAITests : IDisposable
     {
         StartBattle(new string('#', 30), enemy: 20, hero: 7);
         _world.Step(30);
-        Assert.Equal("run", _enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack));
+        Assert.Equal("run", _enemy.SkeletonAnimation.CurrentAnimation(UnitAnimator.MainTrack));
         _hero.OnDead(Vector3.UnitX);
         _world.Step(5);
-        Assert.Equal(("idle", Vector2.Zero), (_enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack), _enemy.Movement.LastMovement));
+        Assert.Equal(("idle", Vector2.Zero), (_enemy.SkeletonAnimation.CurrentAnimation(UnitAnimator.MainTrack), _enemy.Movement.LastMovement));
     }
 
     /// <summary>The enemy can't reach a hero on the platform above it, and must not keep turning round.</summary>

@@ -30,7 +30,7 @@ public sealed class EnemyAttackStepTests : HeroTestBase
         var playedAnimations = new List<string>();
         enemy.SkeletonAnimation.Started.Add(entry =>
         {
-            if (entry.TrackIndex == SpineController.SkillTrack) playedAnimations.Add(entry.Name);
+            if (entry.TrackIndex == UnitAnimator.SkillTrack) playedAnimations.Add(entry.Name);
         });
         enemy.Cast(enemy.GetSkill(1)!);
         Assert.True(enemy.State.IsUsingSkill);
@@ -81,7 +81,7 @@ public sealed class EnemyAttackStepTests : HeroTestBase
         _hero.SetPosition(enemy.Transform.Position + new Vector3(4, 4, 0));
         enemy.Cast(enemy.GetSkill(1)!);
         _hero.SetPosition(enemy.Transform.Position + new Vector3(0, 20, 0));
-        enemy.CurrentSkill!.HandleEvent(enemy.SkeletonAnimation.CurrentEntry(SpineController.SkillTrack)!, "now");
+        enemy.CurrentSkill!.HandleEvent(enemy.SkeletonAnimation.CurrentEntry(UnitAnimator.SkillTrack)!, "now");
         var bullets = new List<Bullet>();
         World.Scenes.FindAll(bullets);
         Assert.Equal(expected, bullets.Select(bullet => MathF.Round(Degrees(bullet.GetMoveDirection()))).Order());
@@ -253,7 +253,7 @@ public sealed class EnemyAttackStepTests : HeroTestBase
             .Create(_hero.Transform.Position + new Vector3(distance, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
         enemy.SetAppearing(false);
-        enemy.SpineController.ClearTracks();
+        enemy.Animator.ClearTracks();
         enemy.SetFacingLeft(true);
         enemy.Target = _hero;
         enemy.Object.Add<EnemyMover>(enemyMover => enemyMover.Enemy = enemy);

@@ -237,7 +237,7 @@ public sealed class EnemyKindTests : HeroTestBase
             var state =
                 $"{enemy.Stats.Health.Fraction} {enemy.Stats.MoveSpeed.Value} {enemy.IsFlyingCharacter} {enemy.State.IsGrounded} "
                     + $"{enemy.Transform.LocalScale} {enemy.SkeletonAnimation.Glow} {enemy.SkeletonAnimation.TimeScale} "
-                    + $"{enemy.SpineController.FormSuffix} {enemy.CanTakeHits} {enemy.IsOptional} "
+                    + $"{enemy.Animator.FormSuffix} {enemy.CanTakeHits} {enemy.IsOptional} "
                     + string.Join(',', enemy.Skills.Select(skill => enemy.GetSkill(skill.Slot)?.CanCast()));
             if (spawnCount == 1) initialState = state;
             Assert.Equal(initialState, state);
@@ -282,7 +282,7 @@ public sealed class EnemyKindTests : HeroTestBase
         enemy.OnDead(default);
         enemy.ReturnToPool();
         SpawnEnemy(EnemyIdEnum.Sword, 6);
-        enemy.SpineController.PlayRun();
+        enemy.Animator.PlayRun();
         _world.Step(20);
         enemy.OnDead(default);
         _world.Step(400);
@@ -482,7 +482,7 @@ public sealed class EnemyKindTests : HeroTestBase
         lady.OnHpLost(lady.Stats.Health.Max * 0.6f);
         Assert.Same(formChange, lady.CurrentSkill);
         _world.StepUntil(() => lady.CurrentSkill is null);
-        Assert.Equal(("_wild", false), (lady.SpineController.FormSuffix, formChange.CanCast()));
+        Assert.Equal(("_wild", false), (lady.Animator.FormSuffix, formChange.CanCast()));
     }
 
     [Fact]
@@ -497,7 +497,7 @@ public sealed class EnemyKindTests : HeroTestBase
         lady.OnHpLost(lady.Stats.Health.Max * 0.6f);
         _world.Step(30);
         Assert.Equal((startPosition, null), (lady.Position2D, lady.CurrentSkill));
-        _world.StepUntil(() => lady.SpineController.FormSuffix == "_wild");
+        _world.StepUntil(() => lady.Animator.FormSuffix == "_wild");
     }
 
     [Fact]
@@ -586,7 +586,7 @@ public sealed class EnemyKindTests : HeroTestBase
         enemy.SetStatLevel(1, isElite: kind != EnemyIdEnum.Ostrane);
         enemy.OnSpawn();
         enemy.SetAppearing(false);
-        enemy.SpineController.ClearTracks();
+        enemy.Animator.ClearTracks();
         enemy.Statuses.Clear();
         enemy.SetFacingLeft(true);
         enemy.Target = _hero;

@@ -28,7 +28,7 @@ public sealed class EveryHeroTests : IDisposable
             (Key.Space, 12, 0),
             (Key.Z, 2, 90) }) _world.Press(key, holdFrames, framesAfterRelease: waitFrames);
         Assert.Superset(new HashSet<string>(["run", "jump_start", "double_jump", "dash", "attack_a", "attack_b", "air_attack_a", "idle"]), playedAnimations);
-        Assert.Equal("idle", hero.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack));
+        Assert.Equal("idle", hero.SkeletonAnimation.CurrentAnimation(UnitAnimator.MainTrack));
         Assert.True(hero.State is { IsGrounded: true, IsAttacking: false, IsAirAttacking: false });
         Assert.Empty(_world.LoggedProblems);
     }

@@ -42,7 +42,7 @@ public sealed class EverySkillTests : IDisposable
                 var x = hero.Transform.Position.X;
                 Assert.True(x is > HeroBattle.CellSize and < (RoomColumns + 1) * HeroBattle.CellSize, $"{description}: he is at {x}");
                 Assert.Equal((description, "idle", 1f, 1f),
-                    (description, hero.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack), hero.SkeletonAnimation.TimeScale,
+                    (description, hero.SkeletonAnimation.CurrentAnimation(UnitAnimator.MainTrack), hero.SkeletonAnimation.TimeScale,
                         World.Time.Scale.Value));
                 Assert.Equal((description, 0f, Vector3.Zero),
                     (description, hero.Movement.Velocity.X, hero.Links.AnimationContainer.Transform.LocalEuler));

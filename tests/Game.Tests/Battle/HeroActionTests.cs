@@ -114,7 +114,7 @@ public sealed class HeroActionTests : IDisposable
         _hero.RecalculateStats();
         _hero.SkeletonAnimation.Started.Add(entry => _playedAnimations.Add(entry.Name));
         _hero.PlayerActionController.LoadCrouchAttack();
-        _hero.Object.GetInChildren<PlayerSpineView>()!.CrouchAnim = "sit";
+        _hero.Object.GetInChildren<PlayerAnimationNames>()!.CrouchAnim = "sit";
         _playedAnimations.Clear();
         _hero.PlayerState.IsCrouching = true;
         _world.Step(5);
@@ -172,7 +172,7 @@ public sealed class HeroActionTests : IDisposable
         _world.StepUntil(() => !_hero.State.IsAttacking);
         _world.Step((int)(seconds * 60));
         Assert.True(_hero.PlayerActionController.StartAttack());
-        Assert.Equal(expectedAnimation, _hero.SkeletonAnimation.CurrentAnimation(SpineController.AttackTrack));
+        Assert.Equal(expectedAnimation, _hero.SkeletonAnimation.CurrentAnimation(UnitAnimator.AttackTrack));
     }
 
     /// <summary>Leaving the ground, even over an edge, ends the current attack and restarts the air combo.</summary>
@@ -245,7 +245,7 @@ public sealed class HeroActionTests : IDisposable
     public void HeroCannotActWhileSpawningOrStunned()
     {
         Press(Key.Z, 2);
-        Assert.Equal("appear", _hero.SkeletonAnimation.CurrentAnimation(SpineController.AppearTrack));
+        Assert.Equal("appear", _hero.SkeletonAnimation.CurrentAnimation(UnitAnimator.AppearTrack));
         Assert.DoesNotContain("attack_a", _playedAnimations);
         WaitForSpawn();
         _hero.Statuses.Request("one", UnitStatus.Stunned);
@@ -282,7 +282,7 @@ public sealed class HeroActionTests : IDisposable
     public void HeroWithoutSpawnAnimationIsControllableAtOnce(string animation)
     {
         WaitForSpawn();
-        _hero.SpineController.View.AnimAppear = animation;
+        _hero.Animator.Names.AnimAppear = animation;
         _hero.EnterBattle();
         _world.Step(5);
         Press(Key.Z, 2);
@@ -540,7 +540,7 @@ public sealed class HeroActionTests : IDisposable
         _hero.SetFacingLeft(!facesLeft);
         _world.Input.PressAt(x, 1080 - 188, pointer: 1);
         _world.Step(10);
-        Assert.Equal((facesLeft, "run"), (_hero.State.IsFacingLeft, _hero.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack)));
+        Assert.Equal((facesLeft, "run"), (_hero.State.IsFacingLeft, _hero.SkeletonAnimation.CurrentAnimation(UnitAnimator.MainTrack)));
         _world.Input.Lift(1);
         _world.Step(2);
         Assert.Equal(0, _hero.InputHandler.MoveInput);
@@ -603,7 +603,7 @@ public sealed class HeroActionTests : IDisposable
         _hero.RecalculateStats();
         var testSkill = new SceneObject("steps").Add<TestSkill>();
         _hero.PlayerActionController.AddSkill(testSkill);
-        _hero.SpineController.SetAnimation(SpineController.AttackTrack, "attack_b");
+        _hero.Animator.SetAnimation(UnitAnimator.AttackTrack, "attack_b");
         Assert.Equal(1, testSkill.StartedAnimationCount);
     }
 

@@ -88,7 +88,7 @@ public sealed class PetTests : IDisposable
         for (var frame = 0; frame < 12 * 60; frame++)
         {
             _world.Step();
-            if (Pet.Unit.SkeletonAnimation.CurrentEntry(SpineController.MainTrack) is { Loops: false } current
+            if (Pet.Unit.SkeletonAnimation.CurrentEntry(UnitAnimator.MainTrack) is { Loops: false } current
                 && current.Time > current.LengthSeconds) frozenFrames++;
         }
         Assert.InRange(frozenFrames, 0, 10);
@@ -124,7 +124,7 @@ public sealed class PetTests : IDisposable
         for (var (frame, previous) = (0, ""); transformationFrames.Count < 2 && frame < 60 * 60; frame++)
         {
             _world.Step();
-            var current = Pet.Unit.SpineController.View.IdleAnim;
+            var current = Pet.Unit.Animator.Names.IdleAnim;
             if (previous != "" && current != previous && current == "leap_loop") transformationFrames.Add(frame);
             previous = current;
         }
@@ -308,7 +308,7 @@ public sealed class PetTests : IDisposable
     public void PetEffectsEndWhenPetDisappears(int kind)
     {
         StartBattle(kind);
-        var runAnimation = Pet.Unit.SpineController.View.RunAnim;
+        var runAnimation = Pet.Unit.Animator.Names.RunAnim;
         _world.Step(420);
         Assert.Equal(kind != 0, _hero.EffectManager.Effects.Any(effect => effect.SourceId == Pet.Unit.UnitGuid));
         Assert.Equal(kind == 3, HasBuffVisual());
@@ -319,7 +319,7 @@ public sealed class PetTests : IDisposable
         _hero.ActivatePet();
         _hero.ShowPet();
         _world.Step(5);
-        Assert.Equal((runAnimation, PetBehaviour.FollowHero), (Pet.Unit.SpineController.View.RunAnim, Pet.Behaviour));
+        Assert.Equal((runAnimation, PetBehaviour.FollowHero), (Pet.Unit.Animator.Names.RunAnim, Pet.Behaviour));
     }
 
     private bool HasBuffVisual()

@@ -13,9 +13,9 @@ public sealed class SkeletonDataTests : IDisposable
     [Theory, MemberData(nameof(Units))]
     public void SkeletonsContainAnimationsOfTheirViews(string template)
     {
-        var view = World.Assets.Template(template)!.Create().GetInChildren<SpineView>(includeInactive: true)!;
+        var view = World.Assets.Template(template)!.Create().GetInChildren<AnimationNames>(includeInactive: true)!;
         var names = view.GetType().GetProperties()
-            .Where(property => property.DeclaringType!.IsAssignableTo(typeof(SpineView)) && property.Name != nameof(PlayerSpineView.BlockEvent))
+            .Where(property => property.DeclaringType!.IsAssignableTo(typeof(AnimationNames)) && property.Name != nameof(PlayerAnimationNames.BlockEvent))
             .SelectMany(property => property.GetValue(view) as string[] ?? [(string)property.GetValue(view)!]);
         Assert.Empty(names.Where(name => name != "").Except(view.Object.Get<Skeleton>()!.Data!.Animations));
     }

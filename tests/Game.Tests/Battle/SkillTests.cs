@@ -100,7 +100,7 @@ public sealed class SkillTests : IDisposable
                 Assert.Equal((false, false, -1), (_hero.State.IsUsingSkill, _hero.Statuses.Has(UnitStatus.HitImmune), _hero.CurrentSkillIndex));
                 _world.StepUntil(() => _hero.State.IsGrounded);
                 _world.Step(30);
-                Assert.Equal("idle", _hero.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack));
+                Assert.Equal("idle", _hero.SkeletonAnimation.CurrentAnimation(UnitAnimator.MainTrack));
             }
     }
 
@@ -310,7 +310,7 @@ public sealed class SkillTests : IDisposable
         SpawnEnemy(2.5f, "runner");
         var hittingAttacks = new HashSet<string>();
         _hero.CombatEvents.Subscribe(CharacterEventType.OnDealHitAttack,
-            (_, _) => hittingAttacks.Add(_hero.SkeletonAnimation.CurrentAnimation(SpineController.AttackTrack).Replace("_2", "")));
+            (_, _) => hittingAttacks.Add(_hero.SkeletonAnimation.CurrentAnimation(UnitAnimator.AttackTrack).Replace("_2", "")));
         _world.Input.Hold(Key.Z);
         _world.Step(300);
         Assert.Equal(["attack_a", "attack_b", "attack_c", "attack_d"], hittingAttacks.Order());
@@ -519,7 +519,7 @@ public sealed class SkillTests : IDisposable
                 _world.Step();
                 // Some heroes have a second combo, chosen at random.
                 if (enemy.Stats.Health.Value < remaining)
-                    damagingAttacks.Add(_hero.SkeletonAnimation.CurrentAnimation(SpineController.AttackTrack).Replace("_2", ""));
+                    damagingAttacks.Add(_hero.SkeletonAnimation.CurrentAnimation(UnitAnimator.AttackTrack).Replace("_2", ""));
                 remaining = enemy.Stats.Health.Value;
             }
             _world.Input.Release(Key.Z);

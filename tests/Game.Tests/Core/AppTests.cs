@@ -24,7 +24,7 @@ public class AppTests
         LanguageManager.Instance.SetLanguage(LanguageType.English);
         new SceneObject("share").Add<SharingScreenshot>().ShareOnClick();
         world.Step(3);
-        var toast = PopupManager_uGUI.Instance.Object.GetInChildren<ToastPopup>()!.Object.GetInChildren<Text>()!.Content;
+        var toast = PopupManager.Instance.Object.GetInChildren<ToastPopup>()!.Object.GetInChildren<Text>()!.Content;
         Assert.Contains(Assert.Single(Directory.GetFiles(Path.Combine(World.Device.Folders.Settings, "pictures"))), toast);
     }
 

@@ -52,7 +52,7 @@ public partial class AssetPathTests(ITestOutputHelper output)
         using var world = new GameWorld();
         World.Assets.TextOverride = file => file is "Player/skill/Char_4/Jump.xml" or "Player/skill/Char_4_Magic_Damage/Jump.xml"
             or "Player/skill/Char_3/Jump.xml" or "Player/skill/Char_3_Magic_Damage/Jump.xml" ? "<object />" : null;
-        var (remote, enemy) = (FirebaseRemoteConfigManager.Instance, GameAssetPaths.EnemyStats.Get(0));
+        var (remote, enemy) = (RemoteConfig.Instance, GameAssetPaths.EnemyStats.Get(0));
         Assert.Equal("Player/skill/Char_4/Jump", GameAssetPaths.HeroActionTemplate.Get<Template>(4, "Jump")!.Path);
         remote.SetOverride(AbTest.MagicalDamage, 2);
         Assert.Equal("Player/skill/Char_4_Magic_Damage/Jump", GameAssetPaths.HeroActionTemplate.Get<Template>(4, "Jump")!.Path);

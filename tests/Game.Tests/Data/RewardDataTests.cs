@@ -106,7 +106,7 @@ public sealed class RewardDataTests : IDisposable
         _world.Step(200);
         Assert.Empty(GetVisibleCells());
 
-        static List<ModuleItemReward> GetVisibleCells() => MenuScene.FindActive<ModuleItemReward>(PopupManager_uGUI.Instance.Object);
+        static List<ModuleItemReward> GetVisibleCells() => MenuScene.FindActive<ModuleItemReward>(PopupManager.Instance.Object);
     }
 
     [Fact]

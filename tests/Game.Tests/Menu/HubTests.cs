@@ -102,7 +102,7 @@ public sealed class HubTests : IDisposable
             ];
         ClickButton("pets");
         Assert.Equal("Win stage 2–3 (Normal) to open this.",
-            PopupManager_uGUI.Instance.Object.GetInChildren<ToastPopup>()!.Object.GetInChildren<Text>()!.Content);
+            PopupManager.Instance.Object.GetInChildren<ToastPopup>()!.Object.GetInChildren<Text>()!.Content);
 
         DataAccountPlayer.ServerFeatureManager.ServerFeatures =
             [.. ((FeatureType[])[FeatureType.GUILD, FeatureType.TOWER, FeatureType.SHOP_PET, FeatureType.PET, FeatureType.PET_BINGO])
@@ -890,7 +890,7 @@ public sealed class HubTests : IDisposable
     public void PendingAnnouncementsSurviveRestart(ResourceType type, int id, int amount, PanelType expected)
     {
         ResourcesUtil.Instance.AddResource(type, id, amount);
-        PopupManager_uGUI.Instance.Object.DestroyNow();
+        PopupManager.Instance.Object.DestroyNow();
         PlayerLocalData.Unload();
         EnterHub();
         HomePopups.ShowStartPopups();

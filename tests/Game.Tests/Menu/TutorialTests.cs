@@ -225,10 +225,10 @@ public sealed class TutorialTests : IDisposable
     {
         StartTutorial(step: 22);
         _world.StepUntil(() => TutorialManager.IsStep(23) && BlockingCanvas.IsActive);
-        PopupManager_uGUI.Instance.IsInputLocked = true;
+        PopupManager.Instance.IsInputLocked = true;
         _world.Step(60 * 10);
         Assert.False(BlockingCanvas.IsActive);
-        PopupManager_uGUI.Instance.IsInputLocked = false;
+        PopupManager.Instance.IsInputLocked = false;
         _world.Step(2);
         Assert.True(TutorialManager.IsStep(23) && BlockingCanvas.IsActive);
     }

@@ -83,7 +83,7 @@ public sealed class BattleFuzzTests : IDisposable
         World.Scenes.Load($"{scene}");
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false }
             && Hero.State.IsControlled
-            && Hero.SpineController.IsIdlePlaying
+            && Hero.Animator.IsIdlePlaying
             && !Hero.Statuses.Has(UnitStatus.InputBlocked));
         var appearance = DescribeAppearance(Hero);
         var stats = Battle.PlayerTeam.Heroes.ToDictionary(hero => hero, DescribeStats);

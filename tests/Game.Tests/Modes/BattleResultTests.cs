@@ -52,7 +52,7 @@ public sealed class BattleResultTests : IDisposable
         ResourcesUtil.Instance.AddMoney(new Money(MoneyType.AccountExp, 1000));
         ResourcesUtil.Instance.AddMoney(new Money(MoneyType.VipPoint, 700));
         VipSignals.AdVipLevelIncreased.Post(1);
-        PopupManager_uGUI.Instance.ShowRewardPopup(null, [.. Reward.Resources]);
+        PopupManager.Instance.ShowRewardPopup(null, [.. Reward.Resources]);
 
         List<PanelType> shownPanels = [];
         for (var attempt = 0; attempt < 60 && ManagerModeBase.Instance is not null; attempt++)

@@ -28,7 +28,7 @@ public sealed class BossFormChangeTests : IDisposable
         var battle = ManagerModeBase.Instance!;
         var boss = battle.Enemies.First(enemy => enemy.IsBoss);
         boss.Wake();
-        boss.SpineController.ClearTrack(SpineController.AppearTrack);
+        boss.Animator.ClearTrack(UnitAnimator.AppearTrack);
         boss.SetAppearing(false);
         boss.HealthAndEndurance.ReduceHealth(boss.Stats.Health.Max * damageRatio, Vector3.UnitX);
         if (damageRatio > 1) boss.OnDead(default);

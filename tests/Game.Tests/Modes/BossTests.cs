@@ -114,7 +114,7 @@ public sealed class BossTests : IDisposable
     {
         StartBattle(bossId);
         _boss.Wake();
-        _boss.SpineController.ClearTrack(SpineController.AppearTrack);
+        _boss.Animator.ClearTrack(UnitAnimator.AppearTrack);
         _boss.SetAppearing(false);
         while (!Battle.IsFightInactive)
         {
@@ -247,7 +247,7 @@ public sealed class BossTests : IDisposable
                 + $"aids {ControlOpacities}, name {cinematic.Object.Child("panel")!.ActiveSelf}, hero deaf "
                 + $"{Hero.Statuses.Has(UnitStatus.InputBlocked | UnitStatus.Invulnerable)}; "
                 + $"boss enters {_boss.IsAppearing}, can be hurt {_boss.CanLoseHealth}, waits {_boss.IsStunned()}, moves "
-                + $"{_boss.SkeletonAnimation.TimeScale}, idles {_boss.SpineController.IsIdlePlaying}";
+                + $"{_boss.SkeletonAnimation.TimeScale}, idles {_boss.Animator.IsIdlePlaying}";
         _world.Step(130);
         return $"{state}, then waits {_boss.IsStunned()}";
     }

@@ -52,7 +52,7 @@ public sealed class CampaignBattleTests : IDisposable
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
         _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
         // A toast with rewards appears over the fight.
-        PopupManager_uGUI.Instance.OpenToastRewards([new Resource(ResourceType.Money, (int)MoneyType.Gold, 9)], 9);
+        PopupManager.Instance.OpenToastRewards([new Resource(ResourceType.Money, (int)MoneyType.Gold, 9)], 9);
         _world.Step(30);
         foreach (var key in (ReadOnlySpan<Key>)[walkKey, walkKey, jumpKey]) _world.Press(key, 3, framesAfterRelease: 3);
         Assert.Equal((false, false, PanelType.None),
@@ -420,7 +420,7 @@ public sealed class CampaignBattleTests : IDisposable
                 + $" {Hero.EffectManager.Effects.Count} {Hero.IsStunned()} {Hero.SkeletonAnimation.TimeScale}"
                 + $" {Battle.Statistics.MaxCombo} {Battle.Statistics.HitsTaken} {Battle.Statistics.MinHealthPercent} {numbers.Count} "
                 + $"{GroundStain.TotalCount} {rig.ChromaticAberration} {rig.Zoom * rig.CloseUpZoom}"
-                + $" {GameApp.IsPaused} {PopupManager_uGUI.Instance.IsInputLocked} {MainMenuCanvas.Instance!.Panels.CurrentPanel}";
+                + $" {GameApp.IsPaused} {PopupManager.Instance.IsInputLocked} {MainMenuCanvas.Instance!.Panels.CurrentPanel}";
         }
     }
 
@@ -507,7 +507,7 @@ public sealed class CampaignBattleTests : IDisposable
         World.Assets.TextOverride = file => file == "conf/campaign/stage_spawn_3/110101.csv"
             ? "LocationId,TurnId,HellGateId,EnemyId,IsSpecial,Level,Amount,WaitClear,DelaySpawnTime,IsMoveLeft\n0,0,0,0,false,1,1,false,0,true"
             : null;
-        FirebaseRemoteConfigManager.Instance.SetOverride(AbTest.CampaignStages, 3);
+        RemoteConfig.Instance.SetOverride(AbTest.CampaignStages, 3);
         World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
     }
 

@@ -104,7 +104,7 @@ public sealed class HeroSwitchTests : IDisposable
     {
         var first = Hero;
         first.SetPosition(first.Transform.Position with { Y = -10 });
-        _world.StepUntil(() => first.SkeletonAnimation.CurrentEntry(SpineController.AppearTrack) is { } appears && appears.Time > appears.LengthSeconds - 0.1f);
+        _world.StepUntil(() => first.SkeletonAnimation.CurrentEntry(UnitAnimator.AppearTrack) is { } appears && appears.Time > appears.LengthSeconds - 0.1f);
         Battle.HeroSwitch.Switch(useSwitchSkill: false);
         _world.Step(60);
         Assert.Equal((false, false), (first.Object.IsActive, first.CanLoseHealth));

@@ -17,7 +17,7 @@ public class RemoteConfigTests
     public void OnlySomeOverridesWinOverRemoteConfiguration(AbTest param, int expected)
     {
         using var world = new GameWorld();
-        var remote = FirebaseRemoteConfigManager.Instance;
+        var remote = RemoteConfig.Instance;
         remote.SetOverride(param, 3);
         Assert.Equal(3, remote.Get(param));
         World.Device.Services.RemoteConfiguration = new FetchedConfiguration();

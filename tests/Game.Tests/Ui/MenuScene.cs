@@ -17,7 +17,7 @@ public sealed class MenuScene : IDisposable
 
     public PanelManager Panels { get; }
 
-    public PopupManager_uGUI Popups => PopupManager_uGUI.Instance;
+    public PopupManager Popups => PopupManager.Instance;
 
     public List<string> LoggedProblems => _world.LoggedProblems;
 

@@ -157,7 +157,7 @@ public class WidgetTests
         field.Submitted.Add(_ => triggered.Add("line"));
         scene.Step(2);
         field.Focus();
-        PopupManager_uGUI.Instance.OpenNotification("Listen", () => triggered.Add("dialog"));
+        PopupManager.Instance.OpenNotification("Listen", () => triggered.Add("dialog"));
         scene.Step(60);
         scene.Press(Key.Enter);
         Assert.Equal(["dialog"], triggered);

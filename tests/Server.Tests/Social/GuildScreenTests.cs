@@ -22,7 +22,7 @@ public sealed class GuildScreenTests : HubTestBase
         LanguageManager.Instance.SetLanguage(LanguageType.English);
     }
 
-    private static string ToastText => PopupManager_uGUI.Instance.Object.GetInChildren<ToastPopup>()?.Object.GetInChildren<Text>()?.Content ?? "";
+    private static string ToastText => PopupManager.Instance.Object.GetInChildren<ToastPopup>()?.Object.GetInChildren<Text>()?.Content ?? "";
 
     private static long PlayerId => NetworkController.ConnectionHandler!.PlayerId;
 

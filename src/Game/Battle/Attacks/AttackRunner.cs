@@ -52,7 +52,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     }
 
     /// <summary>Animation track on which the attack's animations play.</summary>
-    public int Track { get; init; } = SpineController.AttackTrack;
+    public int Track { get; init; } = UnitAnimator.AttackTrack;
 
     public DamageSource Source { get; init; } = DamageSource.Attack;
 
@@ -124,13 +124,13 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     {
         CurrentAnimation = null;
         EndActions();
-        unit.SpineController.ClearTracks();
+        unit.Animator.ClearTracks();
         if (step.TurnsRound) unit.TurnRound();
         (Step, DamageIndex, _isActive, IsCommitted) = (step, damageIndex, true, false);
         _eventCounts.Clear();
         if (step.TargetArea != Vector2.Zero) Target = TargetFinder.FindNearest(unit, step.TargetArea);
         if (Target.OrNull() is { } target) TargetStartPosition = target.Position2D;
-        CurrentAnimation = unit.SpineController.SetAnimation(Track, unit.State.IsFacingLeft && step.LeftAnimation != "" ? step.LeftAnimation : step.Animation,
+        CurrentAnimation = unit.Animator.SetAnimation(Track, unit.State.IsFacingLeft && step.LeftAnimation != "" ? step.LeftAnimation : step.Animation,
             isLoop);
         CurrentAnimation.TimeScale = AnimationSpeed;
         unit.SetAfterImages(step.HasAfterImages);
@@ -329,7 +329,7 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
             if (!IsConditionMet(step.HitCondition)) continue;
             if (step.GroundCondition != GroundCondition.Any && step.GroundCondition == GroundCondition.Ground != unit.State.IsGrounded) continue;
             if (step.IsFallback && _hasPlayedStep) continue;
-            if (step.RequiresChangedForm && unit.SpineController.FormSuffix == "") continue;
+            if (step.RequiresChangedForm && unit.Animator.FormSuffix == "") continue;
             if (step.Chance < 1 && RandNumber.Random01() >= step.Chance) continue;
             _stepEndTime = step.LoopSeconds == 0 ? double.PositiveInfinity : World.Time.Now + (step.LoopSeconds > 0 ? step.LoopSeconds : _skillSeconds);
             _hasPlayedStep = true;

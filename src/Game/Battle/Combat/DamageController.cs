@@ -156,7 +156,7 @@ public class DamageController : SceneComponent
         if (!StopsAfterHeroKill || Owner.OrNull() is not { } owner) return;
         owner.StopAllActions();
         owner.State.IsUsingSkill = false;
-        owner.SpineController.ClearTracks();
+        owner.Animator.ClearTracks();
         owner.PlayIdle();
     }
 

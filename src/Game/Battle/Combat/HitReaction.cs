@@ -33,7 +33,7 @@ public sealed class HitReaction(BaseCharacterController unit)
     /// </summary>
     public double LastEndTime { get; private set; } = double.NegativeInfinity;
 
-    private SpineView View => unit.SpineController.View;
+    private AnimationNames View => unit.Animator.Names;
 
     private bool IsFrozen => unit.EffectManager.HasEffect(EffectId.Freeze);
 
@@ -53,7 +53,7 @@ public sealed class HitReaction(BaseCharacterController unit)
             return;
         }
         Begin(pushesLeft, turnsToAttacker: unit.TurnsToAttacker);
-        unit.SpineController.PlayLightHit();
+        unit.Animator.PlayLightHit();
         SetPhase(Phase.Staggering, FlinchSeconds);
         unit.Movement.StopWalking();
         unit.Movement.AddForceOverTime(FlinchCurves[(int)weight], ForceAxis.X, pushesLeft);
@@ -76,7 +76,7 @@ public sealed class HitReaction(BaseCharacterController unit)
         if (!IsFrozen)
         {
             Begin(pushesLeft);
-            unit.SpineController.PlayKnockBack();
+            unit.Animator.PlayKnockBack();
             SetPhase(Phase.Staggering, seconds);
         }
         unit.Movement.StopWithForces(ForceAxis.X);
@@ -149,7 +149,7 @@ public sealed class HitReaction(BaseCharacterController unit)
                 break;
             case Phase.Lying:
                 unit.PlayStandUp(isQueued: false, 0, _standUpAnimation);
-                SetPhase(Phase.Staggering, unit.SpineController.GetAnimationDuration(_standUpAnimation));
+                SetPhase(Phase.Staggering, unit.Animator.GetAnimationDuration(_standUpAnimation));
                 break;
             case Phase.Staggering:
                 EndAndPlayStatusAnimation();
@@ -187,7 +187,7 @@ public sealed class HitReaction(BaseCharacterController unit)
         }
         (IsKnockedOffFeet, _landsOnFace) = (true, false);
         Begin(pushesLeft);
-        unit.SpineController.SetAnimation(SpineController.MainTrack, animation);
+        unit.Animator.SetAnimation(UnitAnimator.MainTrack, animation);
         SetPhase(Phase.InAir, 0);
         unit.Movement.SetFalling(true);
         return true;
@@ -197,7 +197,7 @@ public sealed class HitReaction(BaseCharacterController unit)
     {
         unit.Statuses.Request(this, UnitStatus.Stunned);
         unit.StopAllActions();
-        unit.SpineController.ClearTracks();
+        unit.Animator.ClearTracks();
         if (turnsToAttacker) unit.SetFacingLeft(!pushesLeft);
     }
 
@@ -209,8 +209,8 @@ public sealed class HitReaction(BaseCharacterController unit)
 
     private void PlayPhase(Phase phase, string animation)
     {
-        unit.SpineController.SetAnimation(SpineController.MainTrack, animation);
-        SetPhase(phase, unit.SpineController.GetAnimationDuration(animation));
+        unit.Animator.SetAnimation(UnitAnimator.MainTrack, animation);
+        SetPhase(phase, unit.Animator.GetAnimationDuration(animation));
     }
 
     private void SetPhase(Phase phase, float seconds) => (_phase, _phaseEndTime) = (phase, World.Time.Now + seconds);

@@ -17,9 +17,9 @@ public sealed class CharacterEffectFreeze() : CharacterEffect(EffectId.Freeze)
         if (Unit.EffectManager.Count(EffectId.Freeze) > 1) return;
         Unit.StopAllActions();
         Unit.Movement.StopWithForces(ForceAxis.X, ForceAxis.Y);
-        Unit.SpineController.ClearTracks();
+        Unit.Animator.ClearTracks();
         // The hit animation starts first. One of its events then stops it at the frame in which the unit freezes.
-        Unit.SpineController.PlayLightHit(0);
+        Unit.Animator.PlayLightHit(0);
         Unit.EndHitFlash();
         Unit.SkeletonAnimation.Color = IceColor;
     }

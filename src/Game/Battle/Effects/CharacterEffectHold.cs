@@ -41,9 +41,10 @@ public sealed class CharacterEffectHold(EffectId id) : CharacterEffect(id)
     /// <summary>Plays the animation for being stunned or grabbed.</summary>
     public void PlayAnimation()
     {
-        var (spine, view) = (Unit.SpineController, Unit.SpineController.View);
-        spine.ClearTracks();
-        var isHanging = IsGrabbed && spine.GetAnimationDuration(view.GrabbedAnim) > 0;
-        spine.SetAnimation(SpineController.MainTrack, isHanging ? view.GrabbedAnim : view.StunnedAnim != "" ? view.StunnedAnim : view.IdleAnim, isLoop: true);
+        var (animator, names) = (Unit.Animator, Unit.Animator.Names);
+        animator.ClearTracks();
+        var isHanging = IsGrabbed && animator.GetAnimationDuration(names.GrabbedAnim) > 0;
+        animator.SetAnimation(UnitAnimator.MainTrack,
+            isHanging ? names.GrabbedAnim : names.StunnedAnim != "" ? names.StunnedAnim : names.IdleAnim, isLoop: true);
     }
 }

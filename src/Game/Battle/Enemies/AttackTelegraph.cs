@@ -39,7 +39,7 @@ internal sealed class AttackTelegraph(AttackStep step, AttackStep? nextStep, str
     {
         var animation = attack.CurrentAnimation!.Name;
         if (!_flashTimes.TryGetValue(animation, out _flashTime))
-            _flashTimes[animation] = _flashTime = FirstDamageTime(attack.Unit.SpineController, animation) - LeadSeconds;
+            _flashTimes[animation] = _flashTime = FirstDamageTime(attack.Unit.Animator, animation) - LeadSeconds;
         // The damage follows so soon that there is no time for a flash.
         _hasFlashed = _flashTime <= 0;
         if (_hasFlashed) attack.IsCommitted = true;
@@ -60,17 +60,17 @@ internal sealed class AttackTelegraph(AttackStep step, AttackStep? nextStep, str
 
     private static bool DealsDamage(AttackStep step) => step.Actions.Exists(static action => action is MeleeHit or Shot);
 
-    private float FirstDamageTime(SpineController spine, string animation)
+    private float FirstDamageTime(UnitAnimator animator, string animation)
     {
-        if (DealsDamage(step)) return FirstDamageTime(step, spine, animation);
-        return spine.GetAnimationDuration(animation) + FirstDamageTime(nextStep!, spine, spine.GetFormAnimation(nextStep!.Animation));
+        if (DealsDamage(step)) return FirstDamageTime(step, animator, animation);
+        return animator.GetAnimationDuration(animation) + FirstDamageTime(nextStep!, animator, animator.GetFormAnimation(nextStep!.Animation));
     }
 
-    private static float FirstDamageTime(AttackStep step, SpineController spine, string animation)
+    private static float FirstDamageTime(AttackStep step, UnitAnimator animator, string animation)
     {
         if (step.Actions.Exists(static action => action is MeleeHit or Shot && action.StartEvent == "")) return 0;
         var firstTime = float.PositiveInfinity;
-        foreach (var (time, eventName) in spine.SkeletonAnimation.Data?.Events(animation) ?? [])
+        foreach (var (time, eventName) in animator.SkeletonAnimation.Data?.Events(animation) ?? [])
             if (step.Actions.Exists(action => action is MeleeHit or Shot && action.StartEvent == eventName))
                 firstTime = Math.Min(firstTime, time);
         return firstTime;

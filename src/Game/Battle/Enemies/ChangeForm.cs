@@ -18,8 +18,8 @@ public sealed class ChangeForm : AttackAction
 
     protected internal override void Execute(AttackRunner attack)
     {
-        var (spine, skeleton) = (attack.Unit.SpineController, attack.Unit.SkeletonAnimation);
-        if (IdleAnimation != "") spine.FormSuffix = IdleAnimation[spine.View.IdleAnim.Length..];
+        var (animator, skeleton) = (attack.Unit.Animator, attack.Unit.SkeletonAnimation);
+        if (IdleAnimation != "") animator.FormSuffix = IdleAnimation[animator.Names.IdleAnim.Length..];
         var skinCount = attack.Unit.OrNull() is EnemyController { CurrentSkill: { HealthThresholds.Count: > 0 } skill } ? skill.PassedThresholdCount
             : Skins.Count;
         if (Skins.Count > 0) skeleton.ApplySkins(CollectionsMarshal.AsSpan(Skins)[..Math.Min(skinCount, Skins.Count)]);

@@ -87,7 +87,7 @@ public partial class EnemyController
         base.ShowHit(damage, source, position, direction);
         if (IsCCImmune || !CanLoseHealth) return;
         // The stagger replaces the entrance animation.
-        if (IsAppearing) SpineController.ClearTrack(SpineController.AppearTrack);
+        if (IsAppearing) Animator.ClearTrack(UnitAnimator.AppearTrack);
         // A lethal hit always knocks the enemy back.
         var isThrown = source.Weight == HitWeight.Heavy || Stats.Health.IsDeadly(damage.Total);
         // A light hit doesn't interrupt an attack. A normal one does until the attack is committed; after that only a knockback does.
@@ -119,8 +119,8 @@ public partial class EnemyController
         if (HasPart && LinkedEnemy.OrNull() is { } part) part.FlashAfterHit();
         HurtCallback?.Invoke();
         // Enemies that can't be staggered play a short hit animation instead.
-        if (IsCCImmune && CurrentSkill is null && !IsAppearing && SpineController.GetCurrentAnimation(SpineController.AttackTrack) == "")
-            SpineController.SetAnimation(SpineController.AttackTrack, SpineController.View.AnimsLightHit[0]);
+        if (IsCCImmune && CurrentSkill is null && !IsAppearing && Animator.GetCurrentAnimation(UnitAnimator.AttackTrack) == "")
+            Animator.SetAnimation(UnitAnimator.AttackTrack, Animator.Names.AnimsLightHit[0]);
     }
 
     private void CountHitForDrop()

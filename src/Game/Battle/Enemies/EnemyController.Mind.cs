@@ -236,7 +236,7 @@ public partial class EnemyController
         Steering.Reset();
         Guard?.Reset();
         SecondMode?.Reset();
-        (IsFlyingCharacter, SpineController.FormSuffix, AIStateName, HasApproachSlot) = (HoverHeight > 0, "", "", false);
+        (IsFlyingCharacter, Animator.FormSuffix, AIStateName, HasApproachSlot) = (HoverHeight > 0, "", "", false);
         (_spawnX, _guardRange) = (Position2D.X, StationaryRange);
         SkeletonAnimation.ApplySkins();
         SkeletonAnimation.Glow = _defaultGlow;

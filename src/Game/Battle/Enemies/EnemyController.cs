@@ -29,7 +29,7 @@ public partial class EnemyController : BaseCharacterController, IDamageProvider,
     private bool _isBossByDefault;
     private Color? _defaultGlow;
 
-    private EnemySpineController EnemySpine => (EnemySpineController)SpineController;
+    private EnemyAnimator EnemyAnimator => (EnemyAnimator)Animator;
 
     public int Level { get; private set; } = 1;
 
@@ -110,10 +110,10 @@ public partial class EnemyController : BaseCharacterController, IDamageProvider,
         SetPatrolArea(Position2D.X, Position2D.X);
         RecalculateStats();
         ResetForSpawn();
-        SpineController.PlayAppear();
+        Animator.PlayAppear();
         // Invulnerable until the entrance ends, or an animation event allows hits before that.
         Statuses.Request(nameof(IsAppearing), UnitStatus.Invulnerable);
-        SetAppearing(SpineController.IsAppearPlaying);
+        SetAppearing(Animator.IsAppearPlaying);
     }
 
     /// <summary>
@@ -192,7 +192,7 @@ public partial class EnemyController : BaseCharacterController, IDamageProvider,
         if (!isX) CurrentSkill?.OnStepInterrupt(StepInterrupt.Ground);
     }
 
-    public override void PlayIdle() => SpineController.EnsureIdlePlaying();
+    public override void PlayIdle() => Animator.EnsureIdlePlaying();
 
     public override void OnHealthChanged(float fraction, float previousFraction)
     {
@@ -206,11 +206,11 @@ public partial class EnemyController : BaseCharacterController, IDamageProvider,
     public override void OnDead(Vector3 direction)
     {
         if (State.IsDead) return;
-        var (isThrown, isRunning) = (HitReaction.IsKnockedOffFeet, SpineController.HasRunFor(MinRunSeconds));
+        var (isThrown, isRunning) = (HitReaction.IsKnockedOffFeet, Animator.HasRunFor(MinRunSeconds));
         CurrentSkill?.Stop();
         base.OnDead(direction);
         if (!IsClone) BattleFx.Instance.ShowDeathBlood(HeadPosition);
-        if (isThrown) EnemySpine.PlayKnockbackDeath();
+        if (isThrown) EnemyAnimator.PlayKnockbackDeath();
         else PlayDeath(isRunning);
         if (IsFlyingCharacter) Movement.SetFalling(true);
         if (HasSuccessor) Object.Get<SpawnOnDeath>()!.Spawn(this);
@@ -227,23 +227,23 @@ public partial class EnemyController : BaseCharacterController, IDamageProvider,
     public override void PlayDeath(bool isRunning)
     {
         Movement.Stop();
-        var (view, isLeft) = (SpineController.View, State.IsFacingLeft);
-        if (IsClone && CloneLeaveAnimation != "") SpineController.PlayCustomDeath(CloneLeaveAnimation);
-        else if (view.AnimDie == "") ReturnToPool();
-        else if (view.AnimRunningDeath == "") SpineController.PlayDeath();
+        var (names, isLeft) = (Animator.Names, State.IsFacingLeft);
+        if (IsClone && CloneLeaveAnimation != "") Animator.PlayCustomDeath(CloneLeaveAnimation);
+        else if (names.AnimDie == "") ReturnToPool();
+        else if (names.AnimRunningDeath == "") Animator.PlayDeath();
         else if (isRunning)
         {
-            SpineController.PlayRunningDeath();
+            Animator.PlayRunningDeath();
             Movement.AddForceOverTime(DieForceForward, ForceAxis.X, isReversed: isLeft);
         }
         else
         {
-            SpineController.PlayDeath();
+            Animator.PlayDeath();
             Movement.AddForceOverTime(DieForceBackward, ForceAxis.X, isReversed: !isLeft);
         }
     }
 
-    public override void PlayDeathLanding() => EnemySpine.ContinueDeathOnGround();
+    public override void PlayDeathLanding() => EnemyAnimator.ContinueDeathOnGround();
 
     public override void SetFacingLeft(bool isLeft)
     {
@@ -258,7 +258,7 @@ public partial class EnemyController : BaseCharacterController, IDamageProvider,
         if (HasSuccessor && Object.Get<SpawnOnDeath>()!.IsThresholdReached(this)) OnDead(default);
     }
 
-    protected override SpineController CreateSpineController() => new EnemySpineController(this);
+    protected override UnitAnimator CreateAnimator() => new EnemyAnimator(this);
 
     protected override void OnCreated()
     {

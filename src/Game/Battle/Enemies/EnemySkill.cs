@@ -119,7 +119,7 @@ public class EnemySkill
         Runner = new AttackRunner(enemy, enemy)
         {
             Hitbox = enemy.Object.GetInChildren<MeleeController>(includeInactive: true),
-            Track = Slot == 0 ? SpineController.AttackTrack : SpineController.SkillTrack,
+            Track = Slot == 0 ? UnitAnimator.AttackTrack : UnitAnimator.SkillTrack,
             HitLanded = OnHit, Ended = OnAttackEnded,
         };
         foreach (var steps in StepVariants)

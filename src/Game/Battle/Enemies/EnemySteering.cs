@@ -100,7 +100,7 @@ public sealed class EnemySteering(EnemyController enemy)
         else if (_turnsAt == 0 && enemy.TurnDelay > 0)
         {
             _turnsAt = World.Time.Now + enemy.TurnDelay;
-            if (enemy.SpineController.GetAnimationDuration(TurnAnimation) > 0) enemy.SpineController.SetAnimation(SpineController.MainTrack, TurnAnimation);
+            if (enemy.Animator.GetAnimationDuration(TurnAnimation) > 0) enemy.Animator.SetAnimation(UnitAnimator.MainTrack, TurnAnimation);
             else enemy.PlayIdle();
         }
         else if (World.Time.Now >= _turnsAt)
@@ -198,7 +198,7 @@ public sealed class EnemySteering(EnemyController enemy)
         var speedFactor = style == EnemyAIMove.Style.Move && !isHurrying && enemy.Stats.MoveSpeed.Value > 0
             ? enemy.Stats.WalkSpeed.Value / enemy.Stats.MoveSpeed.Value : 1;
         enemy.Movement.SetInputDirection(enemy.Movement.FacingDirection * (isBackwards ? -speedFactor : speedFactor));
-        if (style == EnemyAIMove.Style.Move) enemy.SpineController.EnsureWalkPlaying();
-        else enemy.SpineController.EnsureRunPlaying(enemy.Movement.FacingDirection);
+        if (style == EnemyAIMove.Style.Move) enemy.Animator.EnsureWalkPlaying();
+        else enemy.Animator.EnsureRunPlaying(enemy.Movement.FacingDirection);
     }
 }

@@ -14,7 +14,7 @@ public sealed class RunThrough : EnemySkill
         Enemy.RunIfAliveAfter(0, () =>
         {
             if (IsActive) return;
-            Enemy.SpineController.ClearTrack(SpineController.AppearTrack);
+            Enemy.Animator.ClearTrack(UnitAnimator.AppearTrack);
             Enemy.SetAppearing(false);
             Enemy.Cast(this);
         });

@@ -40,7 +40,7 @@ public sealed class SpawnClone : AttackAction
         (_clone, _cloneGuid) = (clone, clone.UnitGuid);
         clone.SkeletonAnimation.ApplySkins(Skin);
         clone.SkeletonAnimation.Alpha = Alpha;
-        clone.SpineController.SetAnimation(SpineController.AppearTrack, AppearAnimation);
+        clone.Animator.SetAnimation(UnitAnimator.AppearTrack, AppearAnimation);
         clone.Stats.Health.ReplaceMax(unit.Stats.Health.Max * HealthFraction);
         foreach (var stat in (ReadOnlySpan<StatType>)[StatType.PhysicalDamage, StatType.MagicalDamage])
             clone.Stats.StatCollection.AddModifier(new ModifierStat(stat, CalculationType.PercentMultiplier, DamageFraction - 1));

@@ -51,7 +51,7 @@ public sealed class SpawnOnDeath : SceneComponent
             SpawnDistance == 0 ? dead.Position2D : Terrain.PositionAhead(dead, SpawnDistance), countsForVictory: true);
         if (BoostSkillSlot > 0) successor.EffectManager.ApplyToAttacker(null, dead.GetSkillInfo(BoostSkillSlot)!.Effects, successor.UnitGuid);
         if (successor.IsBoss)
-            successor.InvokeAfter(Delay + BossMusicStart * successor.SpineController.GetAnimationDuration(successor.SpineController.View.AnimAppear),
+            successor.InvokeAfter(Delay + BossMusicStart * successor.Animator.GetAnimationDuration(successor.Animator.Names.AnimAppear),
                 () => BattleSignals.BossEnraged.Post(successor));
         if (Delay <= 0) return;
         (successor.SkeletonAnimation.TimeScale, successor.SkeletonAnimation.Alpha) = (0, 0);

@@ -54,8 +54,8 @@ public partial class PlayerController
         LinksHelperPlayer.DeactivateAttackColliders();
         ResetColors();
         BattleFx.Instance.Play(PlayerHero.GetEffectPath(AppearanceEffect), Position2D, color: Color);
-        SpineController.PlayAppear();
-        SpineController.QueueIdleAfterAppear();
+        Animator.PlayAppear();
+        Animator.QueueIdleAfterAppear();
         ShowPet();
     }
 
@@ -156,11 +156,11 @@ public partial class PlayerController
 
     public override void PlayDeath(bool isRunning)
     {
-        if (State.IsGrounded) SpineController.PlayDeath();
-        else SpineController.PlayAirDeath();
+        if (State.IsGrounded) Animator.PlayDeath();
+        else Animator.PlayAirDeath();
     }
 
-    public override void PlayDeathLanding() => SpineController.PlayAirDeathLanding();
+    public override void PlayDeathLanding() => Animator.PlayAirDeathLanding();
 
     /// <summary>Throws a hero who was killed in the air away from the attacker. The hero faces the attacker.</summary>
     private void ThrowDeadHero(bool isLeft)

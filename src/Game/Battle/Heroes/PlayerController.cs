@@ -59,7 +59,7 @@ public partial class PlayerController : BaseCharacterController
     /// <summary>Minimum distance at which attacks hit a target.</summary>
     public float MinAttackRange { get; set; } = 0.55f;
 
-    public new PlayerSpineController SpineController => (PlayerSpineController)base.SpineController;
+    public new PlayerAnimator Animator => (PlayerAnimator)base.Animator;
 
     /// <summary>References to the objects in the hero's template, such as the attack colliders.</summary>
     public HeroLinks LinksHelperPlayer => (HeroLinks)Links;
@@ -127,7 +127,7 @@ public partial class PlayerController : BaseCharacterController
         Id = playerHero.HeroId;
         SkeletonAnimation.Object.Get<HeroSkin>()!.Apply(playerHero);
         SoundController.OrNull()?.UseCostumeSounds(playerHero.GetVisibleCostumeId(), Id);
-        SpineController.SubscribeToSkeleton();
+        Animator.SubscribeToSkeleton();
         PlayerActionController.Load(this);
         LoadCostumeEffects();
     }
@@ -204,7 +204,7 @@ public partial class PlayerController : BaseCharacterController
 
     public override void OnBlockedOnRight() => RestoreGravity();
 
-    public override void PlayIdle() => SpineController.EnsureIdlePlaying();
+    public override void PlayIdle() => Animator.EnsureIdlePlaying();
 
     public override void SetAttackColliders(AttackColliders type, bool isActive) => LinksHelperPlayer.SetAttackColliders(type, isActive);
 
@@ -237,7 +237,7 @@ public partial class PlayerController : BaseCharacterController
         ReactToHit(source.Weight, isThrown: source.Weight == HitWeight.Heavy, direction.X < 0);
     }
 
-    protected override SpineController CreateSpineController() => new PlayerSpineController(this);
+    protected override UnitAnimator CreateAnimator() => new PlayerAnimator(this);
 
     /// <summary>Ends the weightlessness of a dash at a wall, so that the hero doesn't stick to it.</summary>
     private void RestoreGravity()
@@ -306,11 +306,11 @@ public partial class PlayerController : BaseCharacterController
         {
             PlayerState.IsCrouching = false;
             actions.Move.Execute(MathF.Sign(move));
-            SpineController.EnsureRunPlaying(move);
+            Animator.EnsureRunPlaying(move);
         }
         else if (!Movement.IsFalling)
         {
-            if (_lastMoveInput == 0 && CanStartAction && !isAttack && CanPlayIdle) SpineController.EnsureIdlePlaying();
+            if (_lastMoveInput == 0 && CanStartAction && !isAttack && CanPlayIdle) Animator.EnsureIdlePlaying();
             actions.Move.Execute(0);
         }
     }
@@ -322,7 +322,7 @@ public partial class PlayerController : BaseCharacterController
         else if (isJump) StartJump();
         else if (InputHandler.IsJumpReleased) actions.Jump.Shorten();
 
-        if (CanStartAction && !isAttack && CanPlayIdle) SpineController.EnsureIdlePlaying();
+        if (CanStartAction && !isAttack && CanPlayIdle) Animator.EnsureIdlePlaying();
         actions.Move.Execute(PlayerState.IsDashing
             || State.IsAttacking ? 0 : MathF.Sign(move) * (State.IsAirAttacking ? actions.AirAttack.MoveSpeedFactor : 1));
     }
@@ -349,7 +349,7 @@ public partial class PlayerController : BaseCharacterController
     private void PlayLandingAnimation()
     {
         if (IsStunned() || State.IsAirAttacking) return;
-        SpineController.PlayLanding(Movement.IsHardLanding);
+        Animator.PlayLanding(Movement.IsHardLanding);
     }
 
     private void EndJump()

@@ -20,7 +20,7 @@ public sealed class SkillController(PlayerController hero)
     {
         if (World.Time.Now <= LoopStartTime + LoopSeconds) return;
         hero.PlayerState.IsLoopingSkill = false;
-        if (LoopEndAnimation != "") hero.SpineController.SetAnimation(SpineController.AttackTrack, LoopEndAnimation);
+        if (LoopEndAnimation != "") hero.Animator.SetAnimation(UnitAnimator.AttackTrack, LoopEndAnimation);
     }
 
     /// <summary>Cancels the current skill and returns to the idle animation.</summary>
@@ -28,7 +28,7 @@ public sealed class SkillController(PlayerController hero)
     {
         if (!hero.State.IsUsingSkill) return;
         // Clearing the tracks ends the skill only if its animation is still playing, so the flag is reset here too.
-        hero.SpineController.ClearTracks();
+        hero.Animator.ClearTracks();
         hero.State.IsUsingSkill = false;
         hero.Movement.StopWithForces(ForceAxis.X, ForceAxis.Y);
         hero.PlayIdle();

@@ -38,7 +38,7 @@ public sealed class WhirlwindTrap : SceneComponent
     {
         (hero.State.IsGrounded, hero.State.IsInAir) = (false, true);
         (hero.PlayerState.HasJumped, hero.PlayerState.HasDoubleJumped, hero.PlayerState.HasLanded) = (true, false, false);
-        hero.SpineController.PlayJump();
+        hero.Animator.PlayJump();
         hero.Movement.RemoveForces(ForceAxis.Y);
         hero.Movement.AddImpulse(new Vector2(0, ThrowSpeed), clearsVertical: true);
     }

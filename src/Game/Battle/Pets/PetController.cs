@@ -175,7 +175,7 @@ public sealed class PetController : SceneComponent, IDamageProvider
         if (MovementState != PetMovementState.Moving) _teleportCheckTime = World.Time.Now + TeleportCheckSeconds;
         TurnTo(position);
         MovementState = PetMovementState.Moving;
-        Unit.SpineController.EnsureRunPlaying(1);
+        Unit.Animator.EnsureRunPlaying(1);
         var offset = position - Position;
         if (!Unit.IsFlyingCharacter) offset.Y = 0;
         if (offset != Vector2.Zero) Unit.SetVelocity(Vector2.Normalize(offset) * Stats.MoveSpeed * SpeedFactor);
@@ -229,7 +229,7 @@ public sealed class PetController : SceneComponent, IDamageProvider
     private void Stand()
     {
         Stop();
-        Unit.SpineController.EnsureIdlePlaying();
+        Unit.Animator.EnsureIdlePlaying();
     }
 
     private void Stop() => Unit.SetVelocity(Vector2.Zero);

@@ -27,7 +27,7 @@ public abstract class PetSkill : SceneComponent
     {
         (Pet, Info) = (pet, pet.GetSkillInfo(0));
         AttackRunner = new AttackRunner(Body, Body) { Hitbox = Object.GetInChildren<MeleeController>(includeInactive: true),
-            Track = SpineController.MainTrack };
+            Track = UnitAnimator.MainTrack };
         var hitboxes = new List<DamageController>();
         Object.GetAllInChildren(hitboxes, includeInactive: true);
         foreach (var hitbox in hitboxes)

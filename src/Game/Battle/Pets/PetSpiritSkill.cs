@@ -43,9 +43,9 @@ public sealed class PetSpiritSkill : PetSkill
     {
         base.CastSkill();
         (_isTransforming, _isBiting) = (true, false);
-        var view = Body.SpineController.View;
-        _normalAnimations = (view.RunAnim, view.IdleAnim);
-        view.RunAnim = view.IdleAnim = GlideAnim;
+        var names = Body.Animator.Names;
+        _normalAnimations = (names.RunAnim, names.IdleAnim);
+        names.RunAnim = names.IdleAnim = GlideAnim;
         Sensor.Owner = Pet.Hero;
         _lastGroundPosition = Body.Position2D;
         MoveDamagingArea();
@@ -106,7 +106,7 @@ public sealed class PetSpiritSkill : PetSkill
     private void EndSpiritForm()
     {
         Sensor.Object.ActiveSelf = Spirit.ActiveSelf = Trail.ActiveSelf = false;
-        (Body.SpineController.View.RunAnim, Body.SpineController.View.IdleAnim) = _normalAnimations;
+        (Body.Animator.Names.RunAnim, Body.Animator.Names.IdleAnim) = _normalAnimations;
     }
 
     private void FollowAndBite()

@@ -48,7 +48,7 @@ public sealed class PetUnit : BaseCharacterController, IDamageProvider
 
     public override void OnBlockedOnRight() => JumpOntoObstacle();
 
-    protected override SpineController CreateSpineController() => new PetSpineController(this);
+    protected override UnitAnimator CreateAnimator() => new PetAnimator(this);
 
     protected override void OnCreated()
     {

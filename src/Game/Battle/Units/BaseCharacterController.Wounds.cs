@@ -90,8 +90,8 @@ public abstract partial class BaseCharacterController
     /// </param>
     public TrackEntry PlayStandUp(bool isQueued, float delaySeconds, string anim) =>
         isQueued
-            ? SpineController.QueueAnimation(SpineController.MainTrack, anim, delay: delaySeconds)
-            : SpineController.SetAnimation(SpineController.MainTrack, anim);
+            ? Animator.QueueAnimation(UnitAnimator.MainTrack, anim, delay: delaySeconds)
+            : Animator.SetAnimation(UnitAnimator.MainTrack, anim);
 
     /// <summary>Called when the unit has lost all its health.</summary>
     /// <param name="direction">Direction of the killing hit.</param>

@@ -9,7 +9,7 @@ namespace Eightfold;
 public abstract partial class BaseCharacterController : SceneComponent
 {
     private readonly Dictionary<VfxEffectDisplay, SceneObject> _statusEffectObjects = [];
-    private SpineController? _spineController;
+    private UnitAnimator? _animator;
     private bool _isPaused;
 
     protected BaseCharacterController()
@@ -68,7 +68,7 @@ public abstract partial class BaseCharacterController : SceneComponent
 
     public CharacterEffectManager EffectManager { get; }
 
-    public SpineController SpineController => _spineController ??= CreateSpineController();
+    public UnitAnimator Animator => _animator ??= CreateAnimator();
 
     public Skeleton SkeletonAnimation { get; private set; } = null!;
 
@@ -230,7 +230,7 @@ public abstract partial class BaseCharacterController : SceneComponent
         ResetColors();
         ReattachPart();
         StopRoutines();
-        SpineController.ResetSkeleton();
+        Animator.ResetSkeleton();
     }
 
     /// <summary>Prepares the unit for another life after it was taken from the pool.</summary>
@@ -244,7 +244,7 @@ public abstract partial class BaseCharacterController : SceneComponent
         (SkeletonAnimation.TimeScale, SkeletonAnimation.Alpha) = (1, 1);
         // Clears the pose of the previous death. A flying unit has died on the ground.
         (State.IsGrounded, State.IsFacingLeft, Transform.LocalRotation) = (false, false, Quaternion.Identity);
-        SpineController.ResetSkeleton();
+        Animator.ResetSkeleton();
         Tilt.Reset();
         Movement.SetFalling(false);
         Movement.StopWithForces(ForceAxis.X, ForceAxis.Y);
@@ -352,7 +352,7 @@ public abstract partial class BaseCharacterController : SceneComponent
     protected virtual Vector3 GetStatusEffectOffset(VfxEffectDisplay effect) => Vector3.Zero;
 
     /// <summary>Creates the animation controller for this kind of unit.</summary>
-    protected abstract SpineController CreateSpineController();
+    protected abstract UnitAnimator CreateAnimator();
 
     protected override void OnCreated()
     {

@@ -16,14 +16,14 @@ internal static class EnemyEntrances
     /// <summary>Skips the entrance, so that the enemy can fight immediately.</summary>
     public static void SkipEntrance(this EnemyController enemy)
     {
-        enemy.SpineController.PlayIdle();
+        enemy.Animator.PlayIdle();
         enemy.SetAppearing(false);
     }
 
     /// <summary>Freezes the enemy. It is visible, but inactive and invulnerable.</summary>
     public static void FallAsleep(this EnemyController enemy)
     {
-        if (SleepsStanding(enemy)) enemy.SpineController.PlayIdle();
+        if (SleepsStanding(enemy)) enemy.Animator.PlayIdle();
         enemy.SkeletonAnimation.UpdatePose();
         enemy.SkeletonAnimation.TimeScale = 0;
         enemy.SoundController.OrNull()?.Pause();

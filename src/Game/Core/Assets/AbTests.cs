@@ -17,5 +17,5 @@ internal static class AbTests
     /// <summary>Returns the number of the variant, as used in file names.</summary>
     public static int GetFileVariant(AbTest test) => test == AbTest.MagicalDamage && IsInMagicTest ? 1 : GetValue(test);
 
-    public static int GetValue(AbTest test) => FirebaseRemoteConfigManager.Instance.Get(test);
+    public static int GetValue(AbTest test) => RemoteConfig.Instance.Get(test);
 }

@@ -57,7 +57,7 @@ public static partial class CheatCommands
         new(Start, "Survival: ask to be let in", static _ => SurvivalHandler.StartRun(static _ => { })),
         new(Start, "Survival: save a run", static values => ReportSurvivalRun(values, SurvivalHandler.SaveProgress), SurvivalRunParameters),
         new(Start, "Survival: end a run", static values => ReportSurvivalRun(values, static run =>
-            SurvivalHandler.ReportResult(run, static reward => PopupManager_uGUI.Instance.ShowRewardPopup(reward.Equipment, reward.Resources))),
+            SurvivalHandler.ReportResult(run, static reward => PopupManager.Instance.ShowRewardPopup(reward.Equipment, reward.Resources))),
                 SurvivalRunParameters),
         new(Start, "Choose a card of the last wave again", static _ => Survival2Handler.OfferTestCard()) { ClosesBoard = true },
     ];

@@ -25,7 +25,7 @@ public sealed class BagPage : SceneComponent
         Wheel.SpinTo(slot, () =>
         {
             SpinButton.Interactable = true;
-            PopupManager_uGUI.Instance.ShowRewardPopup(null, [_wheelRewards[slot].Entry]);
+            PopupManager.Instance.ShowRewardPopup(null, [_wheelRewards[slot].Entry]);
         });
     }
 

@@ -5,7 +5,7 @@ public sealed class RewardPopupPage : SceneComponent
 {
     private static readonly Resource Gold = CreateMoney(MoneyType.Gold, 12_500);
 
-    private static PopupManager_uGUI Popups => PopupManager_uGUI.Instance;
+    private static PopupManager Popups => PopupManager.Instance;
 
     public void ShowOneReward() => Popups.ShowRewardPopup(null, [Gold]);
 

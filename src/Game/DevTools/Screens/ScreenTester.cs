@@ -25,7 +25,7 @@ public sealed class ScreenTester : SceneComponent, IListSource
     [FromTemplate] private Text StateLabel { get; set; } = null!;
     [FromTemplate] private PanelManager Panels { get; set; } = null!;
 
-    private static PopupManager_uGUI Popups => PopupManager_uGUI.Instance;
+    private static PopupManager Popups => PopupManager.Instance;
 
     public float SizeOf(int index) => RowHeight;
 

@@ -46,7 +46,7 @@ public static class RerollStatistics
             connector.RegisterReceiver(opCode, new ItemOptChangesFakeGenerateInbound(), static response =>
             {
                 if (response.IsSuccess) Show(response.Result);
-                else PopupManager_uGUI.Instance.ShowLogicCode(response.LogicCode);
+                else PopupManager.Instance.ShowLogicCode(response.LogicCode);
             });
     }
 

@@ -31,7 +31,7 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatedPanel
         if (_pack is not { } pack) return;
         if (Bank.IsFull(PlayerContext.Local)) ShopHandler.Buy(Bank.Shop, pack);
         else
-            PopupManager_uGUI.Instance.OpenNotification("bank_not_full_are_you_sure_to_buy".Localize(), () => ShopHandler.Buy(Bank.Shop, pack),
+            PopupManager.Instance.OpenNotification("bank_not_full_are_you_sure_to_buy".Localize(), () => ShopHandler.Buy(Bank.Shop, pack),
                 isYesNo: true);
     }
 
@@ -59,7 +59,7 @@ public sealed class ModuleUIEventPiggyBankGem : AnimatedPanel
             foreach (var mark in Full) mark.ActiveSelf = false;
             BreakButton.Object.ActiveSelf = false;
             // If more piggy banks unlock later in the campaign, the player hasn't bought all of them yet.
-            if (!Bank.Shop.IsOffered(player)) PopupManager_uGUI.Instance.OpenToast("you_have_buy_all_pack".Localize(), CloseDelaySeconds);
+            if (!Bank.Shop.IsOffered(player)) PopupManager.Instance.OpenToast("you_have_buy_all_pack".Localize(), CloseDelaySeconds);
             After(Wait.RealSeconds(CloseDelaySeconds), CloseThis);
             return;
         }

@@ -14,7 +14,7 @@ public sealed class PiggyBankToasts : SceneComponent
         {
             if (saved is not { } gain) continue;
             yield return Wait.RealSeconds(ToastPauseSeconds);
-            PopupManager_uGUI.Instance.OpenToastOnTop(bank.GetGainText(gain), ToastSeconds);
+            PopupManager.Instance.OpenToastOnTop(bank.GetGainText(gain), ToastSeconds);
             yield return Wait.RealSeconds(ToastSeconds);
         }
     }

@@ -67,7 +67,7 @@ public sealed class ItemActions : SceneComponent
         var power = HeroStatCalculator.GetCombatPower(CurrentHero!);
         var loss = piece is null ? 0 : power - HeroStatCalculator.GetCombatPower(CurrentHero!.WithEquipment(slot, piece));
         if (loss > ConfirmedPowerLossFraction * power)
-            PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("sure_to_wear_weaker".Localize(), Math.Round(loss)), PutOn, isYesNo: true);
+            PopupManager.Instance.OpenNotification(UtilityGame.Format("sure_to_wear_weaker".Localize(), Math.Round(loss)), PutOn, isYesNo: true);
         else PutOn();
 
         void PutOn() => EquipInSlot(slot, piece?.UId ?? item.GetId());
@@ -145,7 +145,7 @@ public sealed class ItemActions : SceneComponent
     private void Sell()
     {
         var item = ItemHelper.WithSingleCount(_item);
-        PopupManager_uGUI.Instance.OpenNotificationWithReward(
+        PopupManager.Instance.OpenNotificationWithReward(
             null, UtilityGame.Format("are_you_sure_to_dismantle".Localize(), 1, ItemHelper.GetTitle(item)), SalePriceOf(item),
             () => SpendingPrompt.ConfirmIfValuable([item], "sure_to_sell_high_quality_item", () => SendSale(item)));
     }

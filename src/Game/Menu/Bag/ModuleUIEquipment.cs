@@ -185,7 +185,7 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
             if (StatFormatter.FormatStat(stat, MathF.Abs(value - oldStats.GetValueOrDefault(stat))) is var change
                 && change is not ("0" or "0%")
                 && StatFormatter.GetStatName(stat) is { Length: > 0 } name)
-                PopupManager_uGUI.Instance.StatChangeTexts.ShowStatChange(
+                PopupManager.Instance.StatChangeTexts.ShowStatChange(
                     value > oldStats.GetValueOrDefault(stat) ? $"<color=#20D712>+{change} {name}</color>" : $"<color=#FF0D00>-{change} {name}</color>");
     }
 

@@ -40,7 +40,7 @@ public static class ChatHandler
         switch (response.Message)
         {
             case null when !response.IsSuccess:
-                PopupManager_uGUI.Instance.ShowLogicCode(response.LogicCode);
+                PopupManager.Instance.ShowLogicCode(response.LogicCode);
                 break;
             case PrivateChatMessage message:
                 DataAccountPlayer.PlayerChatPrivate?.Add(message, PlayerId);

@@ -8,7 +8,7 @@ public sealed class ModuleUIWelcomeBackPopup : AnimatedPanel
     public void Claim() => WelcomeBackHandler.ClaimReward(reward =>
     {
         CloseThis();
-        PopupManager_uGUI.Instance.ShowRewardPopup(reward.Equipment, reward.Resources);
+        PopupManager.Instance.ShowRewardPopup(reward.Equipment, reward.Resources);
     });
 
     protected override void OnShow() => Rewards.ShowRewards(AssetPaths.WelcomeBackData.Get()!.Steps[0].Rewards);

@@ -126,7 +126,7 @@ public sealed class ModuleUIEvent : UnanimatedPanel, IHubDestination
     {
         _selected = null;
         CloseWithPopups();
-        PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());
+        PopupManager.Instance.OpenNotification("not_have_any_event_active".Localize());
     }
 }
 

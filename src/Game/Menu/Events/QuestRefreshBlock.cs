@@ -34,7 +34,7 @@ public sealed class QuestRefreshBlock : EventBlock
     {
         if (_liveEvent.Progress is not PlayerEventTavern board) return;
         if (board.HasStartedQuests)
-            PopupManager_uGUI.Instance.OpenNotification("warn_lose_quest_if_refresh".Localize(), TavernHandler.ReplaceQuests, isYesNo: true);
+            PopupManager.Instance.OpenNotification("warn_lose_quest_if_refresh".Localize(), TavernHandler.ReplaceQuests, isYesNo: true);
         else TavernHandler.ReplaceQuests();
     });
 }

@@ -96,7 +96,7 @@ public sealed class WheelBlock : EventBlock
         if (_pendingReward is not { } reward) return;
         _pendingReward = null;
         Buttons.ActiveSelf = true;
-        PopupManager_uGUI.Instance.ShowRewardPopup(reward.Equipment, reward.Resources, pets: reward.Pets);
+        PopupManager.Instance.ShowRewardPopup(reward.Equipment, reward.Resources, pets: reward.Pets);
         ShopSignals.Changed.Post();
     }
 }

@@ -92,7 +92,7 @@ public sealed class BonusRerollView : ForgeModeView
     public override void Execute()
     {
         if (PendingReroll is null) Reroll();
-        else PopupManager_uGUI.Instance.OpenNotification(
+        else PopupManager.Instance.OpenNotification(
             UtilityGame.Format("are_you_sure_to_choose".Localize(), string.Join('\n', CurrentBonuses.Select(Describe))), () =>
                 AcceptOrReject(isAccepted: true), isYesNo: true);
     }

@@ -60,7 +60,7 @@ public sealed class PairFusionView : ForgeModeView
             ForgeRequests.Fuse(pairedUIds, results =>
             {
                 completeFusion();
-                PopupManager_uGUI.Instance.ShowRewardPopup(results, null);
+                PopupManager.Instance.ShowRewardPopup(results, null);
             });
         });
     }

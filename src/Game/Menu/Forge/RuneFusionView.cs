@@ -58,6 +58,6 @@ public sealed class RuneFusionView : ForgeModeView
     public override void Execute()
     {
         var result = new Resource(ResourceType.Rune, _runeId + Runes.NextRarityIdOffset, 1);
-        ForgeRequests.CombineRunes(_runeId, IfStillOpen(Forge.Celebrate) + (() => PopupManager_uGUI.Instance.ShowRewardPopup(null, [result])));
+        ForgeRequests.CombineRunes(_runeId, IfStillOpen(Forge.Celebrate) + (() => PopupManager.Instance.ShowRewardPopup(null, [result])));
     }
 }

@@ -83,7 +83,7 @@ public sealed class RuneSocketView : ForgeModeView
             return;
         }
         var (pieceUId, sockets) = (Piece.UId, _socketsToClear.ToList());
-        PopupManager_uGUI.Instance.OpenNotification(
+        PopupManager.Instance.OpenNotification(
             UtilityGame.Format("are_you_sure_to_remove_rune".Localize(), CurrencyTexts.FormatAmount(PlannedChange.Costs)),
             () => ForgeRequests.RemoveRunes(pieceUId, sockets, ThenCelebrate(ResetSelection)), isYesNo: true);
     }

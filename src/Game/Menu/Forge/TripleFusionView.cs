@@ -60,7 +60,7 @@ public sealed class TripleFusionView : ForgeModeView
             ForgeRequests.Fuse(pieceUIds, results =>
             {
                 completeFusion();
-                PopupManager_uGUI.Instance.ShowRewardPopup(results, null);
+                PopupManager.Instance.ShowRewardPopup(results, null);
             });
         });
     }

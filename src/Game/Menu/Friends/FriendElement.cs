@@ -87,7 +87,7 @@ public sealed class FriendElement : SceneComponent
         {
             // While the confirmation is open, this row can be reused for another friend.
             var friendId = _friend.FriendId;
-            PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("confirm_delete_friend".Localize(), FriendName.Content),
+            PopupManager.Instance.OpenNotification(UtilityGame.Format("confirm_delete_friend".Localize(), FriendName.Content),
                 () => FriendInteractsHandler.DeleteFriend(friendId, NotifyChanged), isYesNo: true);
         });
         AddButton.Clicked.Add(_ => FriendInteractsHandler.SendRequest(_friend.FriendId, NotifyChanged));

@@ -26,7 +26,7 @@ public static class FriendInteractsHandler
         {
             if (answer.IsSuccess && !FriendBox.IsRequestSent(playerId)) FriendBox.OutgoingRequests.Add(playerId);
             if (answer.LogicCode is not (LogicCode.SUCCESS or LogicCode.FRIEND_ALREADY_EXISTED or LogicCode.FRIEND_REQUEST_ALREADY_EXISTED))
-                PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode, isToast: true);
+                PopupManager.Instance.ShowLogicCode(answer.LogicCode, isToast: true);
             else answered();
         });
 
@@ -34,7 +34,7 @@ public static class FriendInteractsHandler
     public static void CancelRequest(long playerId, Action answered) => Requests.AskForResult<LongIdResultInBound>(
         OpCode.FRIEND_REQUEST_CANCEL, new OutboundBuilder().PutLong(playerId), answer =>
         {
-            if (!answer.IsSuccess) PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode, isToast: true);
+            if (!answer.IsSuccess) PopupManager.Instance.ShowLogicCode(answer.LogicCode, isToast: true);
             if (answer.LogicCode is LogicCode.SUCCESS or LogicCode.FRIEND_REQUEST_NOT_FOUND) FriendBox.OutgoingRequests.Remove(playerId);
             answered();
         });
@@ -43,7 +43,7 @@ public static class FriendInteractsHandler
     public static void AnswerRequests(bool isAccepted, List<long> playerIds, Action answered) => Requests.AskForResult<FriendManagerRequestInBound>(
         OpCode.FRIEND_REQUEST_MANAGE, new OutboundBuilder().PutLongList(playerIds).PutBool(isAccepted), answer =>
         {
-            if (!answer.IsSuccess) PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
+            if (!answer.IsSuccess) PopupManager.Instance.ShowLogicCode(answer.LogicCode);
             if (answer.LogicCode is LogicCode.SUCCESS or LogicCode.FRIEND_REQUEST_NOT_FOUND)
             {
                 if (answer.IsSuccess && isAccepted) FriendBox.NewFriendCount += answer.Ids.Count;

@@ -42,7 +42,7 @@ public sealed class ModuleUIFriendScreen : UnanimatedPanel
     {
         var name = SearchName.Value.Trim();
         if (!DataAccountPlayer.Rules.AccountRules.IsValidLength(name))
-            PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.PLAYER_NAME_FORMAT_INVALID, isToast: true);
+            PopupManager.Instance.ShowLogicCode(LogicCode.PLAYER_NAME_FORMAT_INVALID, isToast: true);
         else FriendInteractsHandler.SearchFriend(name, ShowFoundPlayers);
     }
 

@@ -94,7 +94,7 @@ public sealed class GuildWarMap : SceneComponent
         PhaseText.Content = DescribePhase();
         StartTimeButton.Object.ActiveSelf = guild.LeaderId == NetworkController.ConnectionHandler?.PlayerId && Phase.Now == GuildWarPhase.Choosing;
         if (Phase.Now == _shownPhase) return;
-        if (_shownPhase == GuildWarPhase.War) PopupManager_uGUI.Instance.OpenNotification("season_over".Localize());
+        if (_shownPhase == GuildWarPhase.War) PopupManager.Instance.OpenNotification("season_over".Localize());
         // Reloads the guild, because a new phase changes who may fight. A new war begins at the first stage.
         (_selectedStage, _shownPhase) = (0, Phase.Now);
         IslandView.ScrollTo(Vector2.Zero);

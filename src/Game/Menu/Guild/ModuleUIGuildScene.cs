@@ -110,7 +110,7 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
         WarButton.Clicked.Add(_ => OpenWar());
         LeaveButton.Clicked.Add(_ => AskToLeave(OwnGuild!.GuildDetail!));
         EditButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUICreateGuildPopup>(PanelType.CreateGuildPopup)?.InitData(OwnGuild!.GuildDetail));
-        RefuseAllButton.Clicked.Add(_ => PopupManager_uGUI.Instance.OpenNotification(
+        RefuseAllButton.Clicked.Add(_ => PopupManager.Instance.OpenNotification(
             "guild_sure_refuse_all".Localize(), GuildHandler.RejectAllApplications, isYesNo: true));
         SearchInput.Submitted.Add(_ => OnClickSearch());
         AccountSignals.PartsRequestAnswered.Listen(this, () =>
@@ -154,7 +154,7 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
     protected internal override void OnAccountReloaded() => UpdateView();
 
     /// <summary>Asks for confirmation. The text depends on whether the player is the last member or the leader.</summary>
-    private static void AskToLeave(GuildDetail guild) => PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format(
+    private static void AskToLeave(GuildDetail guild) => PopupManager.Instance.OpenNotification(UtilityGame.Format(
         (guild.AllMembers.Count == 1 ? "guild_sure_end" : guild.LeaderId == PlayerId ? "guild_sure_leave_lead" : "guild_sure_leave").Localize(),
         RichText.Escape(guild.GuildName)), GuildHandler.Leave, isYesNo: true);
 
@@ -170,7 +170,7 @@ public sealed class ModuleUIGuildScene : UnanimatedPanel
     {
         var secondsLeft = OwnGuild is { } own ? AssetPaths.GuildConfigData.Get()!.JoinCooldownOf(own, GameManager.GetCurrentTime()) : 0;
         if (secondsLeft == 0) action();
-        else PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("guild_wait".Localize(), TimeHelper.FormatTime(secondsLeft)));
+        else PopupManager.Instance.OpenNotification(UtilityGame.Format("guild_wait".Localize(), TimeHelper.FormatTime(secondsLeft)));
     }
 
     private void Search(string text)

@@ -29,7 +29,7 @@ public sealed class ModuleUIGuildViewDetail : AnimatedPanel
     }
 
     private void Confirm(string questionKey, Action action) =>
-        PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format(questionKey.Localize(), PersonName.Content), () =>
+        PopupManager.Instance.OpenNotification(UtilityGame.Format(questionKey.Localize(), PersonName.Content), () =>
         {
             action();
             Close();

@@ -13,7 +13,7 @@ public sealed class HelpQuestions : SceneComponent
             var row = RowTemplate.Create(Transform);
             row.GetInChildren<Text>(includeInactive: true)!.Key = question;
             row.Get<Button>()!.Clicked.Add(_ =>
-                PopupManager_uGUI.Instance.OpenNotificationWithTitle(answer.Localize(), question.Localize(), isYesNo: false, yesKey: "ok"));
+                PopupManager.Instance.OpenNotificationWithTitle(answer.Localize(), question.Localize(), isYesNo: false, yesKey: "ok"));
         }
     }
 }

@@ -51,7 +51,7 @@ public sealed class FeatureButton : SceneComponent
         if (!IsVisible)
         {
             Object.ActiveSelf = false;
-            PopupManager_uGUI.Instance.OpenNotification(Rules.HiddenMessageKey.Localize());
+            PopupManager.Instance.OpenNotification(Rules.HiddenMessageKey.Localize());
         }
         else if (Rules.RequiredSeason is { } season && Times.GetRun(season) is null) Toasts.Show(UtilityGame.ComingSoonText);
         else if (!IsOpen) Toasts.Show(Requirements.GetLockedMessage(Array.Find(Features, feature => !Requirements.IsActivated(feature))));

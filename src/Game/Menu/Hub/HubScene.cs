@@ -76,7 +76,7 @@ public sealed class HubScene : BaseSceneBehaviour
 
     private static void SetPopupsVisible(bool isVisible)
     {
-        if (PopupManager_uGUI.Instance != null) PopupManager_uGUI.Instance.Object.ActiveSelf = isVisible;
+        if (PopupManager.Instance != null) PopupManager.Instance.Object.ActiveSelf = isVisible;
     }
 
     private void OpenRequestedScreen()

@@ -62,7 +62,7 @@ public sealed class ModuleUILogin : BaseSceneBehaviour
             if (local.AuthProvider == AuthProvider.FACEBOOK) AnalyticsEvents.FacebookLogin.LogEvent();
             OnSignInChosen();
         },
-        onError: reason => PopupManager_uGUI.Instance.OpenNotification($"{TextKeys.ERROR.Localize()}: {reason}"));
+        onError: reason => PopupManager.Instance.OpenNotification($"{TextKeys.ERROR.Localize()}: {reason}"));
 
     public void SelectServerOnclick()
     {

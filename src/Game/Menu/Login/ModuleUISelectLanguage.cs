@@ -20,7 +20,7 @@ public sealed class ModuleUISelectLanguage : ChoicePopup<LanguageType>
         Languages.SetLanguage(Chosen);
         AppSignals.LanguageChanged.Post();
         if (RemoteConfigHandler.IsDevelopmentEnvironment)
-            FirebaseRemoteConfigManager.Instance.SetOverride(AbTest.Tutorial, TutorialVariantOf(Chosen));
+            RemoteConfig.Instance.SetOverride(AbTest.Tutorial, TutorialVariantOf(Chosen));
         SceneHelper.ReturnToTitle();
     }
 

@@ -19,7 +19,7 @@ public static class MailRequests
         if (pieceCount == 0 || DataAccountPlayer.PlayerInventory!.HasSpaceFor(pieceCount))
             // Accesses the mailbox again, because it may have been reloaded since the request.
             Ask(OpCode.MAIL_REWARD_CLAIM, mailIds, answer => Mailbox.Claim(answer), AccountSignals.MailClaimed);
-        else PopupManager_uGUI.Instance.ShowFullBag();
+        else PopupManager.Instance.ShowFullBag();
     }
 
     extension(PlayerMail mail)

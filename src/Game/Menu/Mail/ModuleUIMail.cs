@@ -41,12 +41,12 @@ public sealed class ModuleUIMail : UnanimatedPanel
             freeSlots -= mail.EquipmentRewards.Count;
             fittingMailIds.Add(mail.Id);
         }
-        if (isIncomplete) PopupManager_uGUI.Instance.ShowFullBag();
+        if (isIncomplete) PopupManager.Instance.ShowFullBag();
         if (fittingMailIds.Count > 0) MailRequests.Claim(fittingMailIds);
     }
 
     /// <summary>Deletes all mails that have been read or claimed, after a confirmation.</summary>
-    public void DeleteAllFinishedMails() => PopupManager_uGUI.Instance.OpenNotification("delete_all_mails".Localize(),
+    public void DeleteAllFinishedMails() => PopupManager.Instance.OpenNotification("delete_all_mails".Localize(),
         () => MailRequests.Delete(Mailbox.GeneralMails.FindAll(mail => mail.State != MailState.New).ConvertAll(mail => mail.Id)), isYesNo: true);
 
     protected override void OnCreated()

@@ -17,7 +17,7 @@ public sealed class NewHeroRedirect : SceneComponent
         {
             if (heroId != AnnouncedHeroId) return;
             (AnnouncedHeroId, _isGoingHome) = (-1, true);
-            After(Wait.RealSeconds(DelaySeconds), () => PopupManager_uGUI.Instance.QueuePopup(PanelType.None, GoHome));
+            After(Wait.RealSeconds(DelaySeconds), () => PopupManager.Instance.QueuePopup(PanelType.None, GoHome));
         });
         // If the player opens another screen from a popup, the home screen isn't opened.
         MenuSignals.LinkFollowed.Listen(this, () => _isGoingHome = false);

@@ -119,7 +119,7 @@ public sealed class ModuleUIOfferScreen : UnanimatedPanel
         if (_shownTab is null) Page.Object.ActiveSelf = false;
         // Ended packs are no longer on sale, but most sold-out packs still are. So if any are left, the player has bought everything.
         isBought |= CurrentOffer.Family.Packs.OnSale(PlayerContext.Local).Any();
-        PopupManager_uGUI.Instance.OpenToast((isBought ? "you_have_buy_all_pack" : "offer_is_over").Localize(), CloseDelaySeconds);
+        PopupManager.Instance.OpenToast((isBought ? "you_have_buy_all_pack" : "offer_is_over").Localize(), CloseDelaySeconds);
         After(Wait.RealSeconds(CloseDelaySeconds), CloseThis);
     }
 

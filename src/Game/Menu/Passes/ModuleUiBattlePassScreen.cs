@@ -78,7 +78,7 @@ public sealed class ModuleUiBattlePassScreen : UnanimatedPanel
     public void BuyLevels()
     {
         if (LiveEvent is not { ActiveContext: { } context, Progress: IPass pass }) return;
-        if (pass.Level >= LiveEvent.Leveling!.MaxLevelOf(context)) PopupManager_uGUI.Instance.OpenNotification("reach_max_level".Localize());
+        if (pass.Level >= LiveEvent.Leveling!.MaxLevelOf(context)) PopupManager.Instance.OpenNotification("reach_max_level".Localize());
         else Open(LevelPanel);
     }
 
@@ -222,7 +222,7 @@ public sealed class ModuleUiBattlePassScreen : UnanimatedPanel
         if (LiveEvent.ActiveContext is not { } context)
         {
             CloseWithPopups();
-            PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());
+            PopupManager.Instance.OpenNotification("not_have_any_event_active".Localize());
             return;
         }
         var secondsLeft = context.Run.EndTime - context.Now;

@@ -64,7 +64,7 @@ public sealed class PassTrack : SceneComponent, IListSource
     protected override void OnEveryFrame()
     {
         if (!_isLocked || !_pass.IsPremium) return;
-        if (PopupManager_uGUI.Instance.HasQueuedPopups() || MainMenuCanvas.Instance!.Panels.CurrentPanel != _liveEvent.Screen)
+        if (PopupManager.Instance.HasQueuedPopups() || MainMenuCanvas.Instance!.Panels.CurrentPanel != _liveEvent.Screen)
             _visibleSince = World.Time.UnscaledNow;
         else if (World.Time.UnscaledNow > _visibleSince + UnlockDelaySeconds) RemoveLocks();
     }

@@ -196,7 +196,7 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
         {
             var change = MathF.Round((value - previousLevel.GetStat(stat)) * 100, 2);
             if (change == 0 || previousLevel.Stats.TrueForAll(other => other.Stat != stat)) continue;
-            PopupManager_uGUI.Instance.StatChangeTexts.ShowStatChange(string.Create(
+            PopupManager.Instance.StatChangeTexts.ShowStatChange(string.Create(
                 Text.Culture, $"<color={(change > 0 ? "#20D712>+" : "#FF0D00>-")}{MathF.Abs(change):0.##}% {StatFormatter.GetStatName(stat)}</color>"));
             yield return Wait.Seconds(StatTextIntervalSeconds);
         }

@@ -53,7 +53,7 @@ public sealed class ModuleUIPetEggOpen : UnanimatedPanel
     {
         var isSkipped = _unhatched.Count > 0 || Egg.Object.ActiveSelf;
         base.Close();
-        if (isSkipped) PopupManager_uGUI.Instance.ShowRewardPopup(null, null, pets: _rewards.Pets);
+        if (isSkipped) PopupManager.Instance.ShowRewardPopup(null, null, pets: _rewards.Pets);
     }
 
     private void Begin(FullReward rewards, Resource egg)

@@ -52,14 +52,14 @@ public sealed class PetActions : SceneComponent
 
     private void Unassign()
     {
-        if (DataAccountPlayer.Account.Pets.IsFull(DataAccountPlayer.Rules)) PopupManager_uGUI.Instance.OpenNotification("no_room_for_pets".Localize());
+        if (DataAccountPlayer.Account.Pets.IsFull(DataAccountPlayer.Rules)) PopupManager.Instance.OpenNotification("no_room_for_pets".Localize());
         else PetHandler.UnEquipPet(_hero.HeroId);
     }
 
     private void Sell()
     {
         var (pet, record) = (_pet, ItemRecords.Find(ResourceType.Pet, _pet.PetId)!);
-        PopupManager_uGUI.Instance.OpenNotificationWithReward(
+        PopupManager.Instance.OpenNotificationWithReward(
             null, UtilityGame.Format("ask_sell_pet".Localize(), $"<color=#{ItemHelper.GetRarityColorHex(record.Rarity)}>{record.Name}</color>", pet.Level),
             [PetCare.PriceOf(pet, DataAccountPlayer.Rules)],
             () => PetHandler.SellPetThings(new PetSellMessage { PetUIds = [pet.UId] }));

@@ -18,7 +18,7 @@ public sealed class ModuleUISelectName : AnimatedPanel
         if (!PlayerBasicInfo.Config.IsValidName(name)) ShowStatus(GetLengthHint(), TextColors.Bad);
         else if (name == Player.Name) ShowStatus(TextKeys.NAME_IS_TAKEN.Localize(), TextColors.Bad);
         else if (!ResourcesUtil.Instance.CanAfford(Cost)) Toasts.Show(ItemTexts.GetNotEnoughMessage(Cost.MoneyType));
-        else PopupManager_uGUI.Instance.OpenNotification(
+        else PopupManager.Instance.OpenNotification(
             UtilityGame.Format((Cost.Value > 0 ? "be_called_for_ask" : "be_called_ask").Localize(), RichText.Escape(name),
                 CurrencyTexts.FormatAmount([DataAccountPlayer.Rules.AccountRules.ChangeNameCost])),
             () => AccountDataHandler.SetName(name, OnAnswered), isYesNo: true);

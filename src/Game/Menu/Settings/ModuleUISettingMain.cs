@@ -65,16 +65,16 @@ public sealed class ModuleUISettingMain : AnimatedPanel
     /// <summary>Binds the account to a sign-in provider, so that the player can use it on other devices.</summary>
     public void Bind() => SocialManager.Instance.SignIn(
         id => ConnectionHandler.LinkProvider(SocialManager.Provider, id, FinishBinding),
-        onError: reason => PopupManager_uGUI.Instance.OpenNotification(reason));
+        onError: reason => PopupManager.Instance.OpenNotification(reason));
 
-    public void LogOut() => PopupManager_uGUI.Instance.OpenNotification(
+    public void LogOut() => PopupManager.Instance.OpenNotification(
         LogOutWarningKey.Localize(), isYesNo: true, onYes: () =>
         {
             DataAccountPlayer.SignOut();
             SceneHelper.ReturnToTitle();
         });
 
-    public void DeleteAccount() => PopupManager_uGUI.Instance.OpenNotification(
+    public void DeleteAccount() => PopupManager.Instance.OpenNotification(
         "are_you_sure_to_delete_acc".Localize(), isYesNo: true, onYes: () => MainMenuCanvas.Open(PanelType.DeleteAccountPopup));
 
     protected override void OnCreated()

@@ -51,7 +51,7 @@ public sealed class ResourcesTimerManager : SceneComponent
         var (isInHub, today) = (SceneManager.Instance.CurrentScene == SceneName.SceneDemo, DayOf(GameManager.GetCurrentTime()));
         // If the clock was set back by a day, the same day isn't announced twice.
         if (isInHub && (today >= _nextDay || today < _nextDay - 2) && !IsPlayerBusy)
-            PopupManager_uGUI.Instance.OpenNotification(TextKeys.NEW_DAY_HAS_BEGUN.Localize(), RestartForNewDay, ignoresBackgroundPress: true,
+            PopupManager.Instance.OpenNotification(TextKeys.NEW_DAY_HAS_BEGUN.Localize(), RestartForNewDay, ignoresBackgroundPress: true,
                 layer: "Tutorial",
                 canClose: false);
     }

@@ -80,8 +80,8 @@ public sealed class StartScene : BaseSceneBehaviour
     protected override void OnFirstFrame()
     {
         // Creates the popup manager, which also draws the frame around the focused control.
-        _ = PopupManager_uGUI.Instance;
-        Log.Guard(FirebaseRemoteConfigManager.Instance.Fetch, "remote configuration");
+        _ = PopupManager.Instance;
+        Log.Guard(RemoteConfig.Instance.Fetch, "remote configuration");
         Log.Guard(() => World.Device.Services.SignIn.SignInByDevice(OnSignedInByDevice), "sign-in with this device");
         HandleDamagedFiles();
         PreloadNextScene();
@@ -106,7 +106,7 @@ public sealed class StartScene : BaseSceneBehaviour
             continueOption = (isContinueDefault ? TextKeys.RETRY : "begin_anew", ContinueAnyway);
         // The default button is the harmless one. The question appears unexpectedly, and the player may be pressing Enter to start the game.
         var (defaultOption, otherOption) = isContinueDefault ? (continueOption, quitOption) : (quitOption, continueOption);
-        PopupManager_uGUI.Instance.OpenNotification(
+        PopupManager.Instance.OpenNotification(
             UtilityGame.Format(messageKey.Localize(), damaged.Path, damaged.BackupTime, damaged.AccessError),
             defaultOption.Do, isYesNo: damaged.StartOver is not null, onNo: otherOption.Do, ignoresBackgroundPress: true,
             yesKey: defaultOption.Name, noKey: otherOption.Name, canClose: false);
@@ -242,7 +242,7 @@ public sealed class StartScene : BaseSceneBehaviour
         if (_isGameStarting) return;
         if (!answer.IsSuccess)
         {
-            PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
+            PopupManager.Instance.ShowLogicCode(answer.LogicCode);
             AllowNewLogin();
         }
         else if (IsAccountLoaded)
@@ -294,7 +294,7 @@ public sealed class StartScene : BaseSceneBehaviour
 
     private void AskToRetry(LogicCode code, bool canRefuse = false)
     {
-        PopupManager_uGUI.Instance.OpenNotification(
+        PopupManager.Instance.OpenNotification(
             UtilityGame.Format(code.Localize(), World.Device.Folders.Settings), Reconnect, isYesNo: canRefuse, ignoresBackgroundPress: !canRefuse);
     }
 

@@ -74,7 +74,7 @@ public static class CampaignHandler
             land.StarProgress?.ClaimedRewardMasks.Claim(fullMapId, rewardIndex);
             ResourcesUtil.Instance.AddRewards(rewards);
             ResourcesUtil.Instance.AddGear(answer.Items);
-            PopupManager_uGUI.Instance.OpenToastRewards(rewards, RewardToastSeconds);
+            PopupManager.Instance.OpenToastRewards(rewards, RewardToastSeconds);
             CampaignSignals.StarRewardClaimed.Post();
         }, refused);
 
@@ -93,12 +93,12 @@ public static class CampaignHandler
         {
             if (!answer.IsSuccess)
             {
-                PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
+                PopupManager.Instance.ShowLogicCode(answer.LogicCode);
                 return;
             }
             ResourcesUtil.Instance.AddFoundArtifact(fullStageId);
             ResourcesUtil.Instance.AddFullReward(answer.FullReward);
-            PopupManager_uGUI.Instance.OpenToastRewards(answer.FullReward.Resources, RewardToastSeconds);
+            PopupManager.Instance.OpenToastRewards(answer.FullReward.Resources, RewardToastSeconds);
         });
 
     /// <summary>Pays for a revival in the current battle.</summary>

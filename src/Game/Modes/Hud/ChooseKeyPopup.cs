@@ -46,7 +46,7 @@ public sealed class ChooseKeyPopup : AnimatedPanel
         var swappedKey = HeroKeyBindings.Assign(_action, key);
         Close();
         if (swappedKey != Key.None)
-            PopupManager_uGUI.Instance.OpenToast(UtilityGame.Format("key_changed_places".Localize(), KeyLabels.GetLabel(key), KeyLabels.GetLabel(swappedKey)),
+            PopupManager.Instance.OpenToast(UtilityGame.Format("key_changed_places".Localize(), KeyLabels.GetLabel(key), KeyLabels.GetLabel(swappedKey)),
                 3);
     }
 

@@ -5,7 +5,7 @@ public sealed class ModuleUIControlConfiguration : UnanimatedPanel
 {
     private static BattleControls Controls => BattleControls.Current!;
 
-    private static PopupManager_uGUI Popups => PopupManager_uGUI.Instance;
+    private static PopupManager Popups => PopupManager.Instance;
 
     /// <summary>False, because the player drags the controls that lie below this panel.</summary>
     protected internal override bool BlocksPressesBelow => false;

@@ -33,7 +33,7 @@ public sealed class PauseMenu : AnimatedPanel
     {
         if (ManagerModeBase.Instance is not { } battle) return;
         if (ModeManager.Instance.CurrentMode == TypeMode.PVEMode) DataAccountPlayer.PlayerStarterPack?.IsSeen = false;
-        if (battle.LeaveWarning is { } question) PopupManager_uGUI.Instance.OpenNotification(question, battle.ReturnToHub, isYesNo: true);
+        if (battle.LeaveWarning is { } question) PopupManager.Instance.OpenNotification(question, battle.ReturnToHub, isYesNo: true);
         else battle.ReturnToHub();
     }
 

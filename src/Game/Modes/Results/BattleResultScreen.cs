@@ -77,7 +77,7 @@ public abstract class BattleResultScreen : UnanimatedPanel
     }
 
     /// <summary>Unblocks popups if the screen closes during its animation.</summary>
-    protected override void OnDeactivated() => PopupManager_uGUI.Instance.IsInputLocked = false;
+    protected override void OnDeactivated() => PopupManager.Instance.IsInputLocked = false;
 
     internal static void ShowHeadline(bool isWon, Text headline, Image headlineImage, Image ribbon)
     {
@@ -135,7 +135,7 @@ public abstract class BattleResultScreen : UnanimatedPanel
     /// <summary>Enables the buttons after the animation and after any level-up popups.</summary>
     protected IEnumerator<Wait> EnableButtons()
     {
-        var popups = PopupManager_uGUI.Instance;
+        var popups = PopupManager.Instance;
         (Buttons.Alpha, Buttons.Interactable, popups.IsInputLocked) = (0, false, true);
         yield return Wait.RealSeconds(ButtonRevealSeconds);
         popups.IsInputLocked = false;

@@ -52,7 +52,7 @@ public sealed class StageResultScreen : BattleResultScreen
     {
         Show(battle);
         HomeButton.Object.ActiveSelf = RetryButton.Object.ActiveSelf =
-            !isFirstWin || FirebaseRemoteConfigManager.Instance.Get(AbTest.OnlyContinueAfterFirstVictory) != 1;
+            !isFirstWin || RemoteConfig.Instance.Get(AbTest.OnlyContinueAfterFirstVictory) != 1;
         if (TutorialManager.HasNumberedTutorial && !TutorialManager.IsCompleted)
         {
             // The tutorial continues on the home screen.
@@ -119,7 +119,7 @@ public sealed class StageResultScreen : BattleResultScreen
     private static void ShowFlashSale()
     {
         if (!PackFamily.FlashSales.IsOffered(PlayerContext.Local)) return;
-        PopupManager_uGUI.Instance.QueuePopup(PanelType.FlashSale, () => MainMenuCanvas.Open(PanelType.FlashSale));
+        PopupManager.Instance.QueuePopup(PanelType.FlashSale, () => MainMenuCanvas.Open(PanelType.FlashSale));
     }
 
     private void OfferAds()

@@ -35,7 +35,7 @@ public sealed class ModuleUISurvival2Result : BattleResultScreen
     /// <summary>Asks for confirmation if the player could continue with the next wave.</summary>
     public override void Close()
     {
-        if (NextButton.IsActive) PopupManager_uGUI.Instance.OpenNotification(Battle.LeaveWarning!, base.Close, isYesNo: true);
+        if (NextButton.IsActive) PopupManager.Instance.OpenNotification(Battle.LeaveWarning!, base.Close, isYesNo: true);
         else base.Close();
     }
 

@@ -43,7 +43,7 @@ public sealed class ModuleUIVipPointRewards : AnimatedPanel
         var lastReachedIndex = track.GetReachedIndex(points - addedPoints);
         if (addedPoints <= 0 || lastReachedIndex == Steps.Count - 1) return;
         if (track.GetReachedIndex(points) == lastReachedIndex && MainMenuCanvas.Instance?.Panels.GetOpenPanel(PanelType.ShopScreen) is not null) return;
-        PopupManager_uGUI.Instance.QueuePopup(PanelType.VipPointProgress,
+        PopupManager.Instance.QueuePopup(PanelType.VipPointProgress,
             () => MainMenuCanvas.Open<ModuleUIVipPointRewards>(PanelType.VipPointProgress)?.Show(points, lastReachedIndex));
     }
 

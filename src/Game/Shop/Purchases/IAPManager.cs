@@ -139,6 +139,6 @@ public sealed class IAPManager : PersistentSingleton<IAPManager>
     private bool IsPending(string productId) => _pending.Values.Any(pending => pending.Purchase.Product == productId)
         && _products[productId].Exists(static offer => NetworkController.Instance.Requests.IsPending(offer.Family.StoreRequest!.Value));
 
-    private void OfferRetry() => PopupManager_uGUI.Instance.OpenNotification(
+    private void OfferRetry() => PopupManager.Instance.OpenNotification(
         "can_not_init_purchase".Localize(), Init, isYesNo: true, yesKey: TextKeys.RETRY, noKey: "cancel", ignoresBackgroundPress: true);
 }

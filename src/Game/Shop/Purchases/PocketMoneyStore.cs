@@ -37,11 +37,11 @@ public sealed class PocketMoneyStore : IStore
             (isEnough ? "buy_with_pocket_money" : "pocket_money_short").Localize(), pack.GetName(), pack.GetPrice(),
             Dollars(pocketMoney.BalanceAt(now)), Dollars(PocketMoney.WeeklyCents));
         if (isEnough)
-            PopupManager_uGUI.Instance.OpenNotification(
+            PopupManager.Instance.OpenNotification(
                 question, () => CompletePurchase(product, failed), isYesNo: true, onNo: () => failed?.Invoke("the player thought better of it"));
         else
         {
-            PopupManager_uGUI.Instance.OpenNotification(question);
+            PopupManager.Instance.OpenNotification(question);
             failed?.Invoke("there isn't enough pocket money");
         }
 

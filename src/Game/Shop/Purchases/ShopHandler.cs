@@ -27,7 +27,7 @@ public static class ShopHandler
     private static void ConfirmFirst(PackFamily family, PurchasePack pack, string? question, Action buy)
     {
         if (question is null) buy();
-        else PopupManager_uGUI.Instance.OpenNotification(question, () =>
+        else PopupManager.Instance.OpenNotification(question, () =>
         {
             if (family.CheckAvailability(pack, PlayerContext.Local) is var refusal and not LogicCode.SUCCESS) ShowRefusal(refusal);
             else buy();
@@ -49,7 +49,7 @@ public static class ShopHandler
             if (result == LogicCode.SERVER_ERROR)
             {
                 // Offers a retry, because buying again would cost twice. Without a retry, the pack is delivered after the next start.
-                PopupManager_uGUI.Instance.ShowLogicCode(result, () => onResult(result),
+                PopupManager.Instance.ShowLogicCode(result, () => onResult(result),
                     retry: () => RequestDelivery(family, pack, purchase, onResult), noKey: "later");
                 return;
             }
@@ -66,7 +66,7 @@ public static class ShopHandler
             }
             // The previous response was lost. The rewards are already in the account.
             else if (result == LogicCode.PURCHASE_TRANSACTION_ALREADY_PROCESSED) Toasts.Show("purchase_success".Localize());
-            else PopupManager_uGUI.Instance.ShowLogicCode(result);
+            else PopupManager.Instance.ShowLogicCode(result);
             onResult(result);
         }
     }
@@ -113,7 +113,7 @@ public static class ShopHandler
                 ResourcesUtil.Instance.AddFullReward(answer.FullReward);
                 ShopSignals.Changed.Post();
             }
-            else PopupManager_uGUI.Instance.ShowLogicCode(answer.LogicCode);
+            else PopupManager.Instance.ShowLogicCode(answer.LogicCode);
             answered(answer.IsSuccess);
         });
 
@@ -128,7 +128,7 @@ public static class ShopHandler
     /// <summary>Tells the player why something isn't possible.</summary>
     public static void ShowRefusal(LogicCode reason)
     {
-        if (reason == LogicCode.ITEM_FULL_SLOT) PopupManager_uGUI.Instance.ShowFullBag();
+        if (reason == LogicCode.ITEM_FULL_SLOT) PopupManager.Instance.ShowFullBag();
         else Toasts.Show(reason.Localize());
     }
 
@@ -182,7 +182,7 @@ public static class ShopHandler
     {
         if (PlayerContext.Local.Events.IsRunning(pack.Event!.Value))
             MainMenuCanvas.Open<IHubDestination>(pack.EventPanel)?.OnOpened(HubRequest.None, pack.Event);
-        else PopupManager_uGUI.Instance.OpenNotification("event_not_open".Localize());
+        else PopupManager.Instance.OpenNotification("event_not_open".Localize());
     }
 
     /// <summary>Records a purchase and adds its rewards, then notifies listeners. They find the rewards in the account.</summary>

@@ -40,7 +40,7 @@ public sealed class ModuleUIOffers : AnimatedPanel
     public override void Close()
     {
         if (IsOpened && !_isShownFirstTime && WindowType == PanelType.StarterPack && Family.IsOffered(PlayerContext.Local))
-            PopupManager_uGUI.Instance.OpenNotification($"warning_starter_pack_{DataAccountPlayer.PlayerStarterPack!.AbTestGroup}".Localize(), CloseNow,
+            PopupManager.Instance.OpenNotification($"warning_starter_pack_{DataAccountPlayer.PlayerStarterPack!.AbTestGroup}".Localize(), CloseNow,
                 isYesNo: true);
         else CloseNow();
     }
@@ -60,7 +60,7 @@ public sealed class ModuleUIOffers : AnimatedPanel
     {
         // Queued, because the popup with the purchased items may still be open.
         if (_isForNewHero && PackFamily.HeroWeapons.IsOffered(PlayerContext.Local))
-            PopupManager_uGUI.Instance.QueuePopup(PanelType.HeroWeaponOffer, () => MainMenuCanvas.Open(PanelType.HeroWeaponOffer));
+            PopupManager.Instance.QueuePopup(PanelType.HeroWeaponOffer, () => MainMenuCanvas.Open(PanelType.HeroWeaponOffer));
         _isForNewHero = false;
     }
 
@@ -80,7 +80,7 @@ public sealed class ModuleUIOffers : AnimatedPanel
         if (SceneManager.Instance.CurrentScene == SceneName.SceneDemo
             && !DataAccountPlayer.Account.Get<PlayerStarterPackSkin>().IsSeen
             && PackFamily.StarterCostumes.IsOffered(PlayerContext.Local))
-            PopupManager_uGUI.Instance.QueuePopup(
+            PopupManager.Instance.QueuePopup(
                 PanelType.SkinPackAfterStarterPack,
                 () => MainMenuCanvas.Open<ModuleUIOffers>(PanelType.SkinPackAfterStarterPack)!._isForNewHero = true);
     }

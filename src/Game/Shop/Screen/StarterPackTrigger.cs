@@ -16,6 +16,6 @@ public sealed class StarterPackTrigger : SceneComponent
     private static void OfferStarterPacks()
     {
         if (PackFamily.StarterPacks.IsOffered(PlayerContext.Local))
-            PopupManager_uGUI.Instance.QueuePopup(PanelType.StarterPack, () => MainMenuCanvas.Open<ModuleUIOffers>(PanelType.StarterPack));
+            PopupManager.Instance.QueuePopup(PanelType.StarterPack, () => MainMenuCanvas.Open<ModuleUIOffers>(PanelType.StarterPack));
     }
 }

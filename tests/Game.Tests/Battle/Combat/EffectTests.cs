@@ -162,11 +162,11 @@ public sealed class EffectTests : IDisposable
         Freeze(1);
         _world.Step(45);
         var frozenTimeScale = _hero.SkeletonAnimation.TimeScale;
-        Assert.Equal(("hit_a", 0, true), (_hero.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack), frozenTimeScale, _hero.IsStunned()));
+        Assert.Equal(("hit_a", 0, true), (_hero.SkeletonAnimation.CurrentAnimation(UnitAnimator.MainTrack), frozenTimeScale, _hero.IsStunned()));
         _world.Step(30);
         Assert.Equal(("idle", 1, false),
-            (_hero.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack), _hero.SkeletonAnimation.TimeScale, _hero.IsStunned()));
-        _hero.SpineController.PlayLightHit(0);
+            (_hero.SkeletonAnimation.CurrentAnimation(UnitAnimator.MainTrack), _hero.SkeletonAnimation.TimeScale, _hero.IsStunned()));
+        _hero.Animator.PlayLightHit(0);
         _world.Step(10);
         Assert.Equal(1, _hero.SkeletonAnimation.TimeScale);
 

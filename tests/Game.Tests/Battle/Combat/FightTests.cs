@@ -822,9 +822,9 @@ public sealed class FightTests : IDisposable
         _world.StepUntil(() => _enemy.State.IsDead);
         _world.Step(25);
         Assert.True(_enemy.Position2D.Y > _hero.Position2D.Y + 0.5f);
-        Assert.NotEqual(1, _enemy.SkeletonAnimation.CurrentEntry(SpineController.DieTrack)!.TimeScale);
+        Assert.NotEqual(1, _enemy.SkeletonAnimation.CurrentEntry(UnitAnimator.DieTrack)!.TimeScale);
         _world.StepUntil(() => _enemy.State.IsGrounded);
-        Assert.Equal(1, _enemy.SkeletonAnimation.CurrentEntry(SpineController.DieTrack)!.TimeScale);
+        Assert.Equal(1, _enemy.SkeletonAnimation.CurrentEntry(UnitAnimator.DieTrack)!.TimeScale);
     }
 
     /// <summary>A running enemy continues forwards, a standing one staggers back.</summary>
@@ -834,12 +834,12 @@ public sealed class FightTests : IDisposable
     public void EnemyKilledWithoutHitStaggers(bool isRunning, string animation, int direction)
     {
         _enemy.Statuses.Request("test", UnitStatus.Stunned);
-        if (isRunning) _enemy.SpineController.EnsureRunPlaying(1);
+        if (isRunning) _enemy.Animator.EnsureRunPlaying(1);
         _world.Step(10);
         var startPosition = _enemy.Position2D.X;
         _enemy.OnDead(default);
         _world.Step(40);
-        Assert.Equal(animation, _enemy.SpineController.GetCurrentAnimation(SpineController.DieTrack));
+        Assert.Equal(animation, _enemy.Animator.GetCurrentAnimation(UnitAnimator.DieTrack));
         Assert.Equal(direction, MathF.Sign((_enemy.Position2D.X - startPosition) * (_enemy.State.IsFacingLeft ? -1 : 1)));
     }
 

@@ -135,7 +135,7 @@ public sealed class StatusEffectTests : IDisposable
         }
         _world.Step(400);
         Assert.Equal(before, DescribeEnemy());
-        Assert.Equal("idle", Enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack));
+        Assert.Equal("idle", Enemy.SkeletonAnimation.CurrentAnimation(UnitAnimator.MainTrack));
     }
 
     [Fact]
@@ -419,12 +419,12 @@ public sealed class StatusEffectTests : IDisposable
         _world.Step(20);
         Enemy.HitReaction.Flinch(HitWeight.Normal, pushesLeft: false);
         _world.Step(30);
-        Assert.Equal(animation, Enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack));
+        Assert.Equal(animation, Enemy.SkeletonAnimation.CurrentAnimation(UnitAnimator.MainTrack));
         Enemy.HitReaction.KnockBack(HitWeight.Light, pushesLeft: false);
         _world.Step(65);
         Assert.True(Enemy.IsStunned());
         _world.StepUntil(() => !Enemy.IsStunned());
-        Assert.Equal("idle", Enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack));
+        Assert.Equal("idle", Enemy.SkeletonAnimation.CurrentAnimation(UnitAnimator.MainTrack));
         Assert.Equal(1, Enemy.SkeletonAnimation.TimeScale);
     }
 
@@ -438,11 +438,11 @@ public sealed class StatusEffectTests : IDisposable
         _world.Step(10);
         ApplyEffect($"effect_type {second}");
         _world.Step(30);
-        Assert.Equal(("hit_a", 0), (Enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack), Enemy.SkeletonAnimation.TimeScale));
+        Assert.Equal(("hit_a", 0), (Enemy.SkeletonAnimation.CurrentAnimation(UnitAnimator.MainTrack), Enemy.SkeletonAnimation.TimeScale));
         _world.Step(40);
-        Assert.Equal(("stunned", 1), (Enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack), Enemy.SkeletonAnimation.TimeScale));
+        Assert.Equal(("stunned", 1), (Enemy.SkeletonAnimation.CurrentAnimation(UnitAnimator.MainTrack), Enemy.SkeletonAnimation.TimeScale));
         _world.Step(70);
-        Assert.Equal("idle", Enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack));
+        Assert.Equal("idle", Enemy.SkeletonAnimation.CurrentAnimation(UnitAnimator.MainTrack));
     }
 
     /// <summary>A frozen flyer falls even if it is being knocked up, and returns to its flight height after the freeze.</summary>
@@ -479,7 +479,7 @@ public sealed class StatusEffectTests : IDisposable
         Assert.True(Enemy.Position2D.Y > start.Y + 0.3f);
         _world.Step(60);
         Assert.True(MathF.Abs(Enemy.Position2D.X - start.X) > 1);
-        Assert.Equal(("hit_a", true, true), (Enemy.SkeletonAnimation.CurrentAnimation(SpineController.MainTrack), Enemy.IsStunned(), Enemy.State.IsGrounded));
+        Assert.Equal(("hit_a", true, true), (Enemy.SkeletonAnimation.CurrentAnimation(UnitAnimator.MainTrack), Enemy.IsStunned(), Enemy.State.IsGrounded));
     }
 
     /// <summary>Enemies that overlap normally make room for each other.</summary>

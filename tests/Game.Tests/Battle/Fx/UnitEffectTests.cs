@@ -22,8 +22,8 @@ public sealed class UnitEffectTests : HeroTestBase
         enemy.SetStatLevel(1, isElite);
         enemy.OnSpawn();
         enemy.SetAppearing(false);
-        enemy.SpineController.ClearTracks();
-        enemy.SpineController.SetAnimation(SpineController.MainTrack, "attack");
+        enemy.Animator.ClearTracks();
+        enemy.Animator.SetAnimation(UnitAnimator.MainTrack, "attack");
         _world.Step(13);
         Assert.Null(FindEffect());
         _world.Step(4);

@@ -71,12 +71,12 @@ public sealed class LamiaGuards : SceneComponent
     private IEnumerator<Wait> OpenEyesInTurn()
     {
         yield return Wait.For(() => !_lamia.IsAppearing);
-        foreach (var guard in _livingGuards) guard.SpineController.PlayIdle();
+        foreach (var guard in _livingGuards) guard.Animator.PlayIdle();
         while (_livingGuards.Count > 0)
         {
             var guard = _livingGuards[RandNumber.Random(0, _livingGuards.Count)];
-            guard.SpineController.SetAnimation(SpineController.MainTrack, "wake");
-            guard.SpineController.QueueAnimation(SpineController.MainTrack, "idle", loop: true);
+            guard.Animator.SetAnimation(UnitAnimator.MainTrack, "wake");
+            guard.Animator.QueueAnimation(UnitAnimator.MainTrack, "idle", loop: true);
             yield return Wait.Seconds(OpeningSeconds);
             guard.Statuses.Release(this);
             var closesAt = World.Time.Now + VulnerableSeconds;
@@ -84,8 +84,8 @@ public sealed class LamiaGuards : SceneComponent
             if (!guard.State.IsDead)
             {
                 guard.Statuses.Request(this, UnitStatus.Invulnerable);
-                guard.SpineController.SetAnimation(SpineController.MainTrack, "shut");
-                guard.SpineController.QueueAnimation(SpineController.MainTrack, "sleep", loop: true);
+                guard.Animator.SetAnimation(UnitAnimator.MainTrack, "shut");
+                guard.Animator.QueueAnimation(UnitAnimator.MainTrack, "sleep", loop: true);
             }
             yield return Wait.Seconds(PauseSeconds);
         }

@@ -80,7 +80,7 @@ public abstract class ActiveSkill : DamagingAction, IHasCooldown
 
     protected override DamageSource Source => DamageSource.Skill;
 
-    protected override int Track => SpineController.SkillTrack;
+    protected override int Track => UnitAnimator.SkillTrack;
 
     public override void Init(PlayerController hero)
     {

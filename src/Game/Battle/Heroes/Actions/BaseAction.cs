@@ -16,7 +16,7 @@ public abstract class BaseAction : SceneComponent
 
     protected UnitMovement Movement => Hero.Movement;
 
-    protected PlayerSpineController Spine => Hero.SpineController;
+    protected PlayerAnimator Animator => Hero.Animator;
 
     public virtual void Init(PlayerController hero) => Hero = hero;
 

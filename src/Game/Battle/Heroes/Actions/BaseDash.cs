@@ -53,7 +53,7 @@ public class BaseDash : BaseAction, IHasCooldown
         PlayerState.IsDashing = true;
         Hero.IsDashing = true;
         StartMovement();
-        Spine.PlayDash();
+        Animator.PlayDash();
         Hero.SetAfterImages(true);
         Hero.PlayerActionController.TrackAction(BattleMetric.DashCount);
         return true;
@@ -120,7 +120,7 @@ public class BaseDash : BaseAction, IHasCooldown
         PlayerState.IsDashing = Hero.IsDashing = false;
         HasEnded = true;
         RenewBodyContacts();
-        if (PlayerState.HasJumped && !State.IsAirAttacking) Spine.QueueFlight();
+        if (PlayerState.HasJumped && !State.IsAirAttacking) Animator.QueueFlight();
         Hero.Statuses.Release(this);
         if (Hero.IsStunned()) return;
         // Applies the movement input at once, so that the hero runs on without a pause.

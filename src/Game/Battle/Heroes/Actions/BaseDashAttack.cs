@@ -52,7 +52,7 @@ public class BaseDashAttack : DamagingAction
         base.OnAnimationEvent(entry, name);
         if (entry != CurrentAnimation || name != "end_dash_attack" || State.IsGrounded && EndingAnimation == "") return;
         EndAttack();
-        if (State.IsGrounded) Spine.SetAnimation(SpineController.MainTrack, EndingAnimation);
+        if (State.IsGrounded) Animator.SetAnimation(UnitAnimator.MainTrack, EndingAnimation);
     }
 
     protected internal override void OnAnimationEnd(TrackEntry entry)
@@ -69,7 +69,7 @@ public class BaseDashAttack : DamagingAction
         State.IsDashAttacking = false;
         HasEnded = true;
         Movement.Stop();
-        if (PlayerState.HasJumped) Spine.QueueFlight();
+        if (PlayerState.HasJumped) Animator.QueueFlight();
         Hero.PlayerActionController.Dash.RenewBodyContacts();
         Hero.Statuses.Release(this);
     }

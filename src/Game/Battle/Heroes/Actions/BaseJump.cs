@@ -51,7 +51,7 @@ public class BaseJump : BaseAction
         PlayerState.HasJumped = true;
         PlayerState.HasLanded = false;
         PlayerState.WasMovingAtJump = Hero.InputHandler.MoveInput != 0;
-        Spine.PlayJump();
+        Animator.PlayJump();
         ApplyJumpForce();
         return true;
     }
@@ -65,7 +65,7 @@ public class BaseJump : BaseAction
 
     protected internal override void OnAnimationStart(TrackEntry entry)
     {
-        if (entry.Name == Spine.PlayerView.DoubleJumpStartAnim) _doubleJumpTrail.Begin();
+        if (entry.Name == Animator.PlayerNames.DoubleJumpStartAnim) _doubleJumpTrail.Begin();
         else _doubleJumpTrail.End();
     }
 
@@ -75,7 +75,7 @@ public class BaseJump : BaseAction
         ShowEffect(DoubleJumpEffect);
         HasLandedAfterDoubleJump = false;
         PlayerState.HasDoubleJumped = true;
-        Spine.PlayDoubleJump();
+        Animator.PlayDoubleJump();
         ApplyJumpForce();
         BattleSignals.HeroDoubleJumped.Post(Hero);
         return true;

@@ -31,11 +31,11 @@ public class BaseMove : BaseAction
 
     protected internal override void OnAnimationStart(TrackEntry entry)
     {
-        if (entry.Name == Spine.View.RunAnim) _runTrail.Begin();
+        if (entry.Name == Animator.Names.RunAnim) _runTrail.Begin();
     }
 
     protected internal override void OnAnimationEnd(TrackEntry entry)
     {
-        if (entry.Name == Spine.View.RunAnim) _runTrail.End();
+        if (entry.Name == Animator.Names.RunAnim) _runTrail.End();
     }
 }

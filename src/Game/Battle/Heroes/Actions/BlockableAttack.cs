@@ -16,7 +16,7 @@ public sealed class BlockableAttack : BaseAttack
         base.OnAnimationEvent(entry, name);
         if (entry != CurrentAnimation) return;
         if (name == "start_rotate") TurnByInput();
-        else if (name == Spine.PlayerView.BlockEvent && Hero.IsMeleeBlocked(MaxObstacleDistance)) PlayBlocked();
+        else if (name == Animator.PlayerNames.BlockEvent && Hero.IsMeleeBlocked(MaxObstacleDistance)) PlayBlocked();
     }
 
     private void TurnByInput()
@@ -33,6 +33,6 @@ public sealed class BlockableAttack : BaseAttack
         var distance = World.Collisions.Raycast(middle, direction, MaxImpactDistance, out var wall, GameManager.LayerObstacleMask, includeTriggers: false)
             ? wall.Distance : MaxImpactDistance;
         BattleFx.Instance.ShowHit(HitWeight.Light, middle + direction * distance, State.IsFacingLeft, Color.White);
-        Hero.HitReaction.Rebound(Spine.PlayerView.BlockedAnim);
+        Hero.HitReaction.Rebound(Animator.PlayerNames.BlockedAnim);
     }
 }

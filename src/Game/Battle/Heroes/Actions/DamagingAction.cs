@@ -30,7 +30,7 @@ public abstract class DamagingAction : BaseAction, IDamageProvider, IModifierRec
 
     protected virtual DamageSource Source => DamageSource.Attack;
 
-    protected virtual int Track => SpineController.AttackTrack;
+    protected virtual int Track => UnitAnimator.AttackTrack;
 
     protected AttackerDamage DamageData { get; } = new();
 
@@ -74,7 +74,7 @@ public abstract class DamagingAction : BaseAction, IDamageProvider, IModifierRec
 
     protected internal override void OnAnimationStart(TrackEntry entry)
     {
-        if (Spine.PlayerView.IsInterruption(entry.Name)) AttackRunner.HideSlashEffects();
+        if (Animator.PlayerNames.IsInterruption(entry.Name)) AttackRunner.HideSlashEffects();
     }
 
     protected internal override void OnAnimationEvent(TrackEntry entry, string name)

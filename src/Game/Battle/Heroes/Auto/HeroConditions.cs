@@ -35,7 +35,7 @@ internal static class HeroConditions
         ["InGround"] = static (hero, _, _) => hero.State.IsGrounded,
         ["OnPlatform"] = static (hero, _, _) => hero.State.IsGrounded && hero.Movement.IsOnPlatform,
         ["InAir"] = static (hero, _, _) => hero.State.IsInAir,
-        ["Idle"] = static (hero, _, _) => hero.SpineController.IsIdlePlaying,
+        ["Idle"] = static (hero, _, _) => hero.Animator.IsIdlePlaying,
         ["CanDash"] = static (hero, _, _) => hero.PlayerActionController.Dash.CanDash,
         ["CanJump"] = static (hero, _, _) => hero.State is { IsGrounded: true, IsAttacking: false } && !hero.PlayerState.HasJumped,
         ["CanMove"] = static (hero, _, _) => hero.State is { IsAttacking: false, IsUsingSkill: false } && !hero.PlayerState.IsDashing,

@@ -12,5 +12,5 @@ public sealed class OpponentDetector : SceneComponent
         _ => false,
     };
 
-    private static bool IsAliveAndSpawned(EnemyController enemy) => !enemy.State.IsDead && !enemy.SpineController.IsAppearPlaying;
+    private static bool IsAliveAndSpawned(EnemyController enemy) => !enemy.State.IsDead && !enemy.Animator.IsAppearPlaying;
 }

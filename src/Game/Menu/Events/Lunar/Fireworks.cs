@@ -45,7 +45,7 @@ public sealed class Fireworks : SceneComponent
     {
         if (_pendingReward is not { } reward) return;
         _pendingReward = null;
-        PopupManager_uGUI.Instance.ShowRewardPopup(reward.Equipment, reward.Resources, pets: reward.Pets);
+        PopupManager.Instance.ShowRewardPopup(reward.Equipment, reward.Resources, pets: reward.Pets);
     }
 }
 

@@ -38,7 +38,7 @@ public sealed class LunarExchangeCell : SceneComponent
     }
 
     /// <summary>Asks for confirmation, then makes the exchange. Called by the template.</summary>
-    public void Exchange() => PopupManager_uGUI.Instance.OpenNotificationWithReward(
+    public void Exchange() => PopupManager.Instance.OpenNotificationWithReward(
         "exchange".Localize(), UtilityGame.Format("sure_to_exchange".Localize(), ItemTexts.GetName(_reward!.Type, _reward.Id)), [_reward],
         () => ShopHandler.Buy(_family, _exchange));
 

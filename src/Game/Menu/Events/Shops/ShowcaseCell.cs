@@ -66,12 +66,12 @@ public sealed class ShowcaseCell : SceneComponent
     private void ConfirmMissingHeroes(Action proceed)
     {
         if (_pack.Rewards.TrueForAll(item => CostumeRow.HeroIdOf(item) is not { } hero || PlayerContext.Local.Account.Heroes.IsUnlocked(hero))) proceed();
-        else PopupManager_uGUI.Instance.OpenNotification("not_own_enough_hero".Localize(), proceed, isYesNo: true);
+        else PopupManager.Instance.OpenNotification("not_own_enough_hero".Localize(), proceed, isYesNo: true);
     }
 
     private void ConfirmOnlyPurchase(Action proceed)
     {
-        if (_allowsOnlyOnePurchase) PopupManager_uGUI.Instance.OpenNotification("can_buy_only_one_of_two".Localize(), proceed, isYesNo: true);
+        if (_allowsOnlyOnePurchase) PopupManager.Instance.OpenNotification("can_buy_only_one_of_two".Localize(), proceed, isYesNo: true);
         else proceed();
     }
 }

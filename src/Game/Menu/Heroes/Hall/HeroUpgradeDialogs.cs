@@ -13,7 +13,7 @@ internal static class HeroUpgradeDialogs
             return;
         }
         var price = AssetPaths.SkillResetCost.Get()!.Cost;
-        PopupManager_uGUI.Instance.OpenNotificationWithReward(null, UtilityGame.Format(questionKey.Localize(), price.Value), refund, () =>
+        PopupManager.Instance.OpenNotificationWithReward(null, UtilityGame.Format(questionKey.Localize(), price.Value), refund, () =>
         {
             if (ResourcesUtil.Instance.CanAfford(price)) reset(done);
             else ShowMissingCurrency(new AccountChange([price], () => { }));

@@ -50,7 +50,7 @@ public sealed class LockedHeroPage : HeroPage
     /// <summary>Asks the player after a tryout battle whether to buy the hero. Does nothing if the hero isn't for sale yet.</summary>
     public void OfferToBuy()
     {
-        if (OfferControls.ActiveSelf) PopupManager_uGUI.Instance.OpenNotification(TextKeys.DO_YOU_WANT_OWN_THIS_HERO.Localize(), BuyInStore, isYesNo: true);
+        if (OfferControls.ActiveSelf) PopupManager.Instance.OpenNotification(TextKeys.DO_YOU_WANT_OWN_THIS_HERO.Localize(), BuyInStore, isYesNo: true);
     }
 
     protected override void OnCreated()

@@ -167,7 +167,7 @@ public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
     private void AskToSell()
     {
         var price = AssetPaths.HeroSellData.Get()!.HeroSellInfos.Find(info => info.Id == _heroId)!.Rewards;
-        PopupManager_uGUI.Instance.OpenNotificationWithReward(null,
+        PopupManager.Instance.OpenNotificationWithReward(null,
             UtilityGame.Format("sell_hero_ask".Localize(), HeroProfile.Of(_heroId).GetLocalizedName(), OwnedHeroes.GetPlayerHero(_heroId)!.Level), price,
             () => HeroRequests.SellHero(_heroId));
     }

@@ -118,7 +118,7 @@ public sealed class ModuleHeroBoostLandScreen : StageMapScreen
     {
         if (!IsOpened || Land.IsAvailableNow(PlayerContext.Local)) return;
         CloseWithPopups();
-        PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());
+        PopupManager.Instance.OpenNotification("not_have_any_event_active".Localize());
     }
 
     private void ShowBonusAndPackButtons()

@@ -41,7 +41,7 @@ public sealed class ModuleUIFindOpponentScreen : AnimatedPanel
     public void OnClickChangeOpponent()
     {
         if (_changesLeft == 0)
-            PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("not_enough_change_opponent_ticket".Localize(), Config.PlacementMatchCount));
+            PopupManager.Instance.OpenNotification(UtilityGame.Format("not_enough_change_opponent_ticket".Localize(), Config.PlacementMatchCount));
         else MainMenuCanvas.Open<RewardsPopup>(PanelType.RewardListPopup)?.Show(
             "arena_change_opp_des", canBuy: true, Config.ChangeOpponentCost, null,
             onWatchAd: () => AdsManager.Instance.WatchForReward("arena_opponent", isSkipped => ChangeOpponent(hasWatchedAd: true, isSkipped)),
@@ -132,7 +132,7 @@ public sealed class ModuleUIFindOpponentScreen : AnimatedPanel
         // If no other opponent is found, the current one stays.
         if (_nextOpponents.TryDequeue(out var next)) _opponent = next;
         EndSearch();
-        if (next is null) PopupManager_uGUI.Instance.OpenNotification("find_no_opponent".Localize(), ignoresBackgroundPress: true);
+        if (next is null) PopupManager.Instance.OpenNotification("find_no_opponent".Localize(), ignoresBackgroundPress: true);
     }
 
     /// <summary>Shows the current opponent. Without one, closes the screen.</summary>

@@ -34,7 +34,7 @@ public sealed class StarRewardRow : SceneComponent
     {
         if (!PlayerContext.Local.HasBagSpaceFor(_rewards))
         {
-            PopupManager_uGUI.Instance.ShowFullBag();
+            PopupManager.Instance.ShowFullBag();
             return;
         }
         // Prevents a second request until the response updates the row.

@@ -124,7 +124,7 @@ public sealed class StageDetailsPopup : AnimatedPanel
         if (!_stage.Land.IsAvailableNow(PlayerContext.Local))
         {
             Close();
-            PopupManager_uGUI.Instance.OpenNotification("not_have_any_event_active".Localize());
+            PopupManager.Instance.OpenNotification("not_have_any_event_active".Localize());
         }
         else if (!ResourcesUtil.Instance.CanAfford(Cost))
         {
@@ -181,7 +181,7 @@ public sealed class StageDetailsPopup : AnimatedPanel
     private static bool HasBagSpace()
     {
         if (DataAccountPlayer.PlayerInventory?.HasSpaceFor(1) != false) return true;
-        PopupManager_uGUI.Instance.ShowFullBag();
+        PopupManager.Instance.ShowFullBag();
         return false;
     }
 

@@ -108,7 +108,7 @@ public sealed class ModuleUITraining : AnimatedPanel
         var hero = _selectedHero!.HeroId;
         if (!IsTraining) StartTraining();
         else
-            PopupManager_uGUI.Instance.OpenNotification(
+            PopupManager.Instance.OpenNotification(
                 (CurrentTraining.StageId == _stageId ? "confirm_change_hero_training" : "confirm_change_stage_training").Localize(), StartTraining,
                     isYesNo: true);
 

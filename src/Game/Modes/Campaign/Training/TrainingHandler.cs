@@ -23,7 +23,7 @@ public static class TrainingHandler
     {
         ResourcesUtil.Instance.AddFullReward(earned);
         // A level-up has its own popup, which replaces the toast.
-        if (!PopupManager_uGUI.Instance.HasQueuedPopups()) RewardHelper.ShowToastRewards(earned);
+        if (!PopupManager.Instance.HasQueuedPopups()) RewardHelper.ShowToastRewards(earned);
         CurrentTraining.Begin(heroId, fullStageId, DataAccountPlayer.Rules);
         AccountSignals.TrainingChanged.Post();
     }

@@ -38,7 +38,7 @@ public sealed class TalentTabSurvival : SceneComponent
             });
         }
         UpgradeButton.Clicked.Add(_ => SurvivalHandler.LearnTalent(_selectedId));
-        ResetButton.Clicked.Add(_ => PopupManager_uGUI.Instance.OpenNotification(
+        ResetButton.Clicked.Add(_ => PopupManager.Instance.OpenNotification(
             "reset_talents_ask".Localize(), SurvivalHandler.ResetTalents, isYesNo: true));
         SignalBase.Listen(this, Show, SurvivalSignals.TalentsChanged, AccountSignals.PartsRequestAnswered);
     }

@@ -15,10 +15,10 @@ public sealed class Survival2FightPanel : SceneComponent
     public static void Fight()
     {
         var (run, rules) = (DataAccountPlayer.PlayerSurvival2!, Rules);
-        if (!run.CanPlay()) PopupManager_uGUI.Instance.OpenNotification("not_in_event_time".Localize());
-        else if (run.StartWave > rules.WaveCount) PopupManager_uGUI.Instance.OpenNotification("reached_max_wave".Localize());
+        if (!run.CanPlay()) PopupManager.Instance.OpenNotification("not_in_event_time".Localize());
+        else if (run.StartWave > rules.WaveCount) PopupManager.Instance.OpenNotification("reached_max_wave".Localize());
         else if (!ResourcesUtil.Instance.CanAfford(rules.Cost))
-            PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format("gauntlet_no_ticket".Localize(), ItemTexts.GetNextTicketsMessage()));
+            PopupManager.Instance.OpenNotification(UtilityGame.Format("gauntlet_no_ticket".Localize(), ItemTexts.GetNextTicketsMessage()));
         else
         {
             SoundManager.Instance.PlaySound(SoundType.StartGame);

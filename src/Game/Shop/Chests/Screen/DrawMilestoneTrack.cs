@@ -32,7 +32,7 @@ public sealed class DrawMilestoneTrack : SceneComponent
     }
 
     /// <summary>Tells the player which VIP level unlocks the rewards, and offers to open the VIP screen.</summary>
-    private static void ExplainUnlock() => PopupManager_uGUI.Instance.OpenNotification(
+    private static void ExplainUnlock() => PopupManager.Instance.OpenNotification(
         UtilityGame.Format("need_vip_to_unlock_function".Localize(),
             AssetPaths.VipData.Get()!.Levels.First(level => level.HasChestProgressRewards).VipLevel),
         () => ModuleUiVipSystem.Open(isByAds: false), isYesNo: true);

@@ -16,7 +16,7 @@ internal sealed class SessionNotices : SceneComponent
     /// </summary>
     private static DisconnectReason? _disconnectReason;
 
-    private static PopupManager_uGUI Popups => PopupManager_uGUI.Instance;
+    private static PopupManager Popups => PopupManager.Instance;
 
     [AliveOrNull]
     private static PanelManager? Panels => MainMenuCanvas.Instance?.Panels;

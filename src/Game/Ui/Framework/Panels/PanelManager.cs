@@ -134,7 +134,7 @@ public sealed class PanelManager : SceneComponent
     /// <summary>Called by the back button, and usually by the back key.</summary>
     public void GoBack()
     {
-        if (PopupManager_uGUI.Instance.IsInputLocked) return;
+        if (PopupManager.Instance.IsInputLocked) return;
         if (CurrentPanel == PanelType.MainScreen)
         {
             QuitQuestion.AskQuit();

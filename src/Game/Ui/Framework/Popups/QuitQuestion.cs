@@ -5,7 +5,7 @@ public static class QuitQuestion
     /// <summary>Asks whether to leave the game.</summary>
     public static void AskQuit()
     {
-        PopupManager_uGUI.Instance.CloseToast();
-        PopupManager_uGUI.Instance.OpenNotification(TextKeys.ARE_YOU_SURE_TO_EXIT_GAME.Localize(), GameApp.QuitGame, isYesNo: true);
+        PopupManager.Instance.CloseToast();
+        PopupManager.Instance.OpenNotification(TextKeys.ARE_YOU_SURE_TO_EXIT_GAME.Localize(), GameApp.QuitGame, isYesNo: true);
     }
 }

@@ -7,5 +7,5 @@ public static class Toasts
     private const float LongSeconds = 3.5f;
 
     public static void Show(string text, bool isLong = false) =>
-        PopupManager_uGUI.Instance.OpenToast(text, isLong ? LongSeconds : ShortSeconds);
+        PopupManager.Instance.OpenToast(text, isLong ? LongSeconds : ShortSeconds);
 }

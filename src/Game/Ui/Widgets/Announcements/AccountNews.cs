@@ -10,7 +10,7 @@ public sealed class AccountNews : SceneComponent
         FeatureType.SURVIVAL2, FeatureType.PET, FeatureType.PET_BINGO, FeatureType.EVENT,
     ];
 
-    private static PopupManager_uGUI Popups => PopupManager_uGUI.Instance;
+    private static PopupManager Popups => PopupManager.Instance;
 
     protected override void OnCreated()
     {

@@ -10,14 +10,14 @@ public static class NewsQueue
     {
         if (!LocalData.PendingPopups.Contains(news)) LocalData.PendingPopups.Add(news);
         LocalData.Save();
-        PopupManager_uGUI.Instance.QueuePopup(news.Popup, () => Open(news));
+        PopupManager.Instance.QueuePopup(news.Popup, () => Open(news));
     }
 
     private static void Open(PendingPopup news)
     {
         if (!LocalData.PendingPopups.Remove(news)) return;
         LocalData.Save();
-        var popups = PopupManager_uGUI.Instance;
+        var popups = PopupManager.Instance;
         if (news.Popup == PanelType.ReceiveHeroPopup) popups.OpenNewHero(news.Id);
         else if (news.Popup == PanelType.FeatureUnlocked) popups.OpenNewFeature((FeatureType)news.Id);
         else if (news.Popup == PanelType.SkillUnlocked) popups.OpenNewSkill(news.Id, news.Skill);

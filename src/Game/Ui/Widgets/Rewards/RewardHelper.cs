@@ -47,7 +47,7 @@ public static class RewardHelper
             if (delaySeconds == 0) Show();
             else GameManager.Instance.InvokeAfter(delaySeconds, Show);
 
-            void Show() => PopupManager_uGUI.Instance.OpenToastRewards(batch, RewardToastSeconds);
+            void Show() => PopupManager.Instance.OpenToastRewards(batch, RewardToastSeconds);
         }
     }
 }

@@ -29,7 +29,7 @@ public static class BagItemRequests
         answer => Exchange(new Resource(ResourceType.ItemSelect, itemSelectId, 1), answer.FullReward, reward =>
         {
             BagSignals.RewardsChosen.Post(itemSelectId);
-            PopupManager_uGUI.Instance.ShowRewardPopup(
+            PopupManager.Instance.ShowRewardPopup(
                 reward.Equipment, reward.Resources, container: IconHelper.GetIcon(ResourceType.ItemSelect, itemSelectId));
         }), refused);
 

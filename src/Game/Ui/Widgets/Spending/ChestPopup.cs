@@ -57,7 +57,7 @@ public sealed class ChestPopup : ItemCountPopup
 
     protected internal override bool TryShowRewards(FullReward reward)
     {
-        var prizes = PopupManager_uGUI.ToInventoryEntries(reward.Equipment, reward.Resources);
+        var prizes = PopupManager.ToInventoryEntries(reward.Equipment, reward.Resources);
         if (!ChestPrizes.CanFit(prizes.Count)) return false;
         SetChestClosed(false);
         Prizes.Show(_rarity, prizes);

@@ -31,7 +31,7 @@ public abstract class ItemCountPopup : AnimatedPanel
             var isShownHere = openCount == _openCount && IsOpened && TryShowRewards(reward);
             if (openCount == _openCount && !isShownHere) CloseThis();
             onSuccess?.Invoke();
-            if (!isShownHere) PopupManager_uGUI.Instance.ShowRewardPopup(reward.Equipment, reward.Resources, container: IconHelper.GetIcon(item));
+            if (!isShownHere) PopupManager.Instance.ShowRewardPopup(reward.Equipment, reward.Resources, container: IconHelper.GetIcon(item));
         }, () =>
         {
             if (openCount == _openCount) Choice.Interactable = true;

@@ -23,7 +23,7 @@ public static class SpendingPrompt
     /// <summary>Asks for confirmation with a list of the items, regardless of their value.</summary>
     /// <param name="questionKey">Key of a text with a placeholder for the items.</param>
     public static void Confirm(IEnumerable<IInventoryEntry> items, string questionKey, Action confirmed) =>
-        PopupManager_uGUI.Instance.OpenNotification(UtilityGame.Format(questionKey.Localize(), ListItems(items)), confirmed, isYesNo: true);
+        PopupManager.Instance.OpenNotification(UtilityGame.Format(questionKey.Localize(), ListItems(items)), confirmed, isYesNo: true);
 
     public static bool IsLargeAmount(IEnumerable<Money> price) =>
         price.Any(cost => Array.Exists(LargeAmounts, limit => cost.MoneyType == limit.MoneyType && cost.Value >= limit.Value));
@@ -32,7 +32,7 @@ public static class SpendingPrompt
     public static void ConfirmIfExpensive(IReadOnlyList<Money> price, Action pay)
     {
         if (!IsLargeAmount(price)) pay();
-        else PopupManager_uGUI.Instance.OpenNotification(
+        else PopupManager.Instance.OpenNotification(
             UtilityGame.Format("spend_so_much".Localize(), CurrencyTexts.FormatAmount(price),
                 DataAccountPlayer.Account.Info.GetMoney(price[0].MoneyType).Format()),
             pay, isYesNo: true);
@@ -48,11 +48,11 @@ public static class SpendingPrompt
             return;
         }
         var price = enlargement.Costs[0];
-        PopupManager_uGUI.Instance.OpenNotification(
+        PopupManager.Instance.OpenNotification(
             UtilityGame.Format(questionKey.Localize(), CurrencyTexts.FormatAmount((int)price.MoneyType, price.Value)), () =>
             {
                 if (ResourcesUtil.Instance.CanAfford(price)) buy();
-                else PopupManager_uGUI.Instance.ShowLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
+                else PopupManager.Instance.ShowLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
             }, isYesNo: true);
     }
 

@@ -5,6 +5,6 @@ public sealed class Char8_Dash : BaseDash
 {
     protected internal override void OnAnimationEvent(TrackEntry entry, string name)
     {
-        if (name == "end_dash" && PlayerState.IsDashing && State.IsGrounded) Spine.SetAnimation(SpineController.MainTrack, "dash_end");
+        if (name == "end_dash" && PlayerState.IsDashing && State.IsGrounded) Animator.SetAnimation(UnitAnimator.MainTrack, "dash_end");
     }
 }

@@ -19,7 +19,7 @@ public sealed class Char2_Skill2 : ActiveSkill
 
     public override bool Execute()
     {
-        if (!State.IsGrounded && Spine.IsPlaying(Spine.View.AnimKnockUp, SpineController.MainTrack)) return false;
+        if (!State.IsGrounded && Animator.IsPlaying(Animator.Names.AnimKnockUp, UnitAnimator.MainTrack)) return false;
         base.Execute();
         if (_cooldownPassive is { } passive && RandNumber.Random01() < passive.GetStatValue(SkillStatType.Chance))
             SetRemainingCooldown(passive.GetStatValue(SkillStatType.Cooldown));

@@ -25,7 +25,7 @@ public sealed class Char4_Skill2 : SequenceSkill
     protected override void OnEveryFrame()
     {
         base.OnEveryFrame();
-        if (IsInProgress && _canMove && Hero.InputHandler.MoveInput == 0 && Spine.IsRunPlaying) Spine.PlayIdle();
+        if (IsInProgress && _canMove && Hero.InputHandler.MoveInput == 0 && Animator.IsRunPlaying) Animator.PlayIdle();
     }
 
     protected override void FinishSkill()

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Names of a unit's animations. Empty for an animation that the unit doesn't have. Belongs on the object of the skeleton.</summary>
-public class SpineView : SceneComponent
+public class AnimationNames : SceneComponent
 {
     public string IdleAnim { get; set; } = "idle";
 

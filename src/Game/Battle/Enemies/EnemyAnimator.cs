@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Handles the animation events of an enemy.</summary>
-public sealed class EnemySpineController(EnemyController enemy) : SpineController(enemy)
+public sealed class EnemyAnimator(EnemyController enemy) : UnitAnimator(enemy)
 {
     /// <summary>Playback speed of the death animation while the enemy falls, because the fall takes longer than the animation.</summary>
     private const float AirborneTimeScale = 0.5f;
@@ -17,7 +17,7 @@ public sealed class EnemySpineController(EnemyController enemy) : SpineControlle
     public void PlayKnockbackDeath()
     {
         _deathEntry = null;
-        if (View.AnimRunningDeath == "")
+        if (Names.AnimRunningDeath == "")
         {
             PlayDeath();
             return;

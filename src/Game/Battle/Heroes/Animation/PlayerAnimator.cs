@@ -4,7 +4,7 @@ namespace Eightfold;
 /// Plays a hero's animations according to the hero's state, and forwards animation events to the actions. Some events
 /// also trigger sounds, dust, camera shakes and after-images.
 /// </summary>
-public class PlayerSpineController(PlayerController hero) : SpineController(hero)
+public class PlayerAnimator(PlayerController hero) : UnitAnimator(hero)
 {
     /// <summary>Sliding on the ground after a landing: velocity in the first fixed step, and seconds until the hero stops.</summary>
     private static readonly (float Velocity, float Seconds) DeathSlide = (0.1f, 0.5f), StandUpFromBackSlide = (0.15f, 0.75f),
@@ -23,23 +23,23 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
     private int _idleCycles;
     private bool _isRunningLeft;
 
-    public PlayerSpineView PlayerView => (PlayerSpineView)View;
+    public PlayerAnimationNames PlayerNames => (PlayerAnimationNames)Names;
 
     protected PlayerController Hero => hero;
 
     /// <summary>Also true for the short animations between standing and moving: braking, landing, and the start of a jump.</summary>
     public override bool IsIdlePlaying => GetCurrentAnimation(MainTrack) is var current
-        && (current == View.IdleAnim || current == PlayerView.BrakeAnim || current == PlayerView.JumpEndAnim
-            || current == PlayerView.JumpEndHardAnim || current == PlayerView.JumpStartAnim);
+        && (current == Names.IdleAnim || current == PlayerNames.BrakeAnim || current == PlayerNames.JumpEndAnim
+            || current == PlayerNames.JumpEndHardAnim || current == PlayerNames.JumpStartAnim);
 
-    public override bool IsWalkPlaying => base.IsWalkPlaying || IsPlaying(PlayerView.JumpStartAnim, MainTrack);
+    public override bool IsWalkPlaying => base.IsWalkPlaying || IsPlaying(PlayerNames.JumpStartAnim, MainTrack);
 
     public override bool IsRunPlaying => GetCurrentAnimation(MainTrack) is var current
-        && (current == View.RunAnim || current == PlayerView.RunTurnAnim || current == PlayerView.JumpStartAnim);
+        && (current == Names.RunAnim || current == PlayerNames.RunTurnAnim || current == PlayerNames.JumpStartAnim);
 
     public bool IsPlayingAirAnimation => GetCurrentAnimation(MainTrack) is var current
-        && (current == PlayerView.JumpLoopAnim || current == PlayerView.JumpFallAnim || current == View.AnimKnockUp || current == PlayerView.JumpEndAnim
-            || current == PlayerView.JumpStartAnim || current == PlayerView.DoubleJumpStartAnim);
+        && (current == PlayerNames.JumpLoopAnim || current == PlayerNames.JumpFallAnim || current == Names.AnimKnockUp || current == PlayerNames.JumpEndAnim
+            || current == PlayerNames.JumpStartAnim || current == PlayerNames.DoubleJumpStartAnim);
 
     public override void EnsureIdlePlaying()
     {
@@ -52,18 +52,18 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
     public override void EnsureRunPlaying(float direction)
     {
         // Wind changes the running speed, so the animation speed has to follow.
-        if (SkeletonAnimation.CurrentEntry(MainTrack) is { } current && current.Name == View.RunAnim)
+        if (SkeletonAnimation.CurrentEntry(MainTrack) is { } current && current.Name == Names.RunAnim)
             current.TimeScale = BattleMapBase.Instance.GetWindFactor(direction);
         var isTurning = IsRunPlaying && _isRunningLeft != Hero.State.IsFacingLeft;
         if (Hero.PlayerState.HasJumped || IsRunPlaying && !isTurning || Hero.Statuses.Has(UnitStatus.Rooted)) return;
         _isRunningLeft = Hero.State.IsFacingLeft;
         if (isTurning)
         {
-            SetAnimation(MainTrack, PlayerView.RunTurnAnim);
-            QueueAnimation(MainTrack, View.RunAnim, loop: true);
+            SetAnimation(MainTrack, PlayerNames.RunTurnAnim);
+            QueueAnimation(MainTrack, Names.RunAnim, loop: true);
         }
         // The hero can run during some skills. The skill's animation continues on its own track.
-        else if (Hero.State.IsUsingSkill) SetAnimation(MainTrack, View.RunAnim, isLoop: true);
+        else if (Hero.State.IsUsingSkill) SetAnimation(MainTrack, Names.RunAnim, isLoop: true);
         else PlayRun();
         PlayGroundEffect("effects/common/dust_step");
     }
@@ -79,33 +79,33 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
     {
         _isPlayingSecondIdle = true;
         Hero.MoveKind = MoveKind.Idle;
-        SetAnimation(MainTrack, PlayerView.SecondIdleAnim, isLoop: true);
+        SetAnimation(MainTrack, PlayerNames.SecondIdleAnim, isLoop: true);
     }
 
     private void PlayCrouch()
     {
-        if (IsPlaying(PlayerView.CrouchAnim, MainTrack)) return;
+        if (IsPlaying(PlayerNames.CrouchAnim, MainTrack)) return;
         Hero.MoveKind = MoveKind.Idle;
-        SetAnimation(MainTrack, PlayerView.CrouchAnim, isLoop: true);
+        SetAnimation(MainTrack, PlayerNames.CrouchAnim, isLoop: true);
     }
 
     public void PlayJump()
     {
         // Skips the crouch at the beginning of the animation, because the hero leaves the ground at once.
-        PlayExclusively(MainTrack, PlayerView.JumpStartAnim).Time = 3 / 60f;
+        PlayExclusively(MainTrack, PlayerNames.JumpStartAnim).Time = 3 / 60f;
         QueueFlight();
     }
 
     public void PlayDoubleJump()
     {
-        PlayExclusively(MainTrack, PlayerView.DoubleJumpStartAnim);
+        PlayExclusively(MainTrack, PlayerNames.DoubleJumpStartAnim);
         QueueFlight();
     }
 
     /// <summary>Queues the animation for being in the air after the current one, and stops any attack animation.</summary>
     public void QueueFlight()
     {
-        QueueAnimation(MainTrack, PlayerView.JumpLoopAnim, loop: true);
+        QueueAnimation(MainTrack, PlayerNames.JumpLoopAnim, loop: true);
         ClearTrack(AttackTrack);
     }
 
@@ -115,27 +115,27 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
         // Shows the dust here and not at an event of the landing animation, which would come too late if the hero runs on at once.
         PlayGroundEffect(isHardLanding ? "effects/common/impact_ground" : "effects/common/dust_land");
         if (isHardLanding) BattleFx.Instance.Shake(ShakeStrength.Strong);
-        PlayExclusively(MainTrack, isHardLanding ? PlayerView.JumpEndHardAnim : PlayerView.JumpEndAnim).Time = 3 / 60f;
+        PlayExclusively(MainTrack, isHardLanding ? PlayerNames.JumpEndHardAnim : PlayerNames.JumpEndAnim).Time = 3 / 60f;
     }
 
     public void PlayDash() =>
-        PlayExclusively(MainTrack, Hero.State.IsGrounded || PlayerView.DashAirAnim == "" ? PlayerView.DashAnim : PlayerView.DashAirAnim);
+        PlayExclusively(MainTrack, Hero.State.IsGrounded || PlayerNames.DashAirAnim == "" ? PlayerNames.DashAnim : PlayerNames.DashAirAnim);
 
-    public void PlayThrownFall() => SetAnimation(MainTrack, PlayerView.ThrownFallAnim);
+    public void PlayThrownFall() => SetAnimation(MainTrack, PlayerNames.ThrownFallAnim);
 
-    public void QueueLying() => QueueAnimation(MainTrack, PlayerView.LyingAnim, loop: true);
+    public void QueueLying() => QueueAnimation(MainTrack, PlayerNames.LyingAnim, loop: true);
 
-    public void PlayHurtWhileLying() => SetAnimation(MainTrack, PlayerView.LyingHurtAnim, isLoop: true);
+    public void PlayHurtWhileLying() => SetAnimation(MainTrack, PlayerNames.LyingHurtAnim, isLoop: true);
 
     public void PlayStandUp()
     {
-        SetAnimation(MainTrack, PlayerView.StandUpAnim);
+        SetAnimation(MainTrack, PlayerNames.StandUpAnim);
         ResetParts();
     }
 
-    public void PlayAirDeath() => PlayExclusively(DieTrack, PlayerView.AirDeathAnim);
+    public void PlayAirDeath() => PlayExclusively(DieTrack, PlayerNames.AirDeathAnim);
 
-    public void PlayAirDeathLanding() => PlayExclusively(DieTrack, PlayerView.AirDeathLandingAnim, resetParts: false);
+    public void PlayAirDeathLanding() => PlayExclusively(DieTrack, PlayerNames.AirDeathLandingAnim, resetParts: false);
 
     protected override void OnAnimationStarted(TrackEntry entry)
     {
@@ -148,22 +148,22 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
     protected override void OnAnimationEnded(TrackEntry entry)
     {
         Hero.PlayerActionController.OnAnimationEnd(entry);
-        if (entry.Name == PlayerView.SecondIdleAnim) _isPlayingSecondIdle = false;
-        else if (entry.Name == View.AnimAppear) Hero.PlayerState.IsAppearing = false;
+        if (entry.Name == PlayerNames.SecondIdleAnim) _isPlayingSecondIdle = false;
+        else if (entry.Name == Names.AnimAppear) Hero.PlayerState.IsAppearing = false;
     }
 
     protected override void OnAnimationCompleted(TrackEntry entry)
     {
         Hero.PlayerActionController.OnAnimationComplete(entry);
-        if (entry.TrackIndex == AppearTrack && entry.Name == View.AnimAppear) Hero.OnAppeared();
+        if (entry.TrackIndex == AppearTrack && entry.Name == Names.AnimAppear) Hero.OnAppeared();
         if (!entry.Loops && entry.Next is null)
         {
             SkeletonAnimation.Clear(entry);
             // Starts the idle animation here, because a stunned hero processes no input that would start it.
             if (entry.TrackIndex == AppearTrack) EnsureIdlePlaying();
         }
-        if (entry.TrackIndex == MainTrack && entry.Name == View.IdleAnim && ShouldPlaySecondIdle(entry)) PlaySecondIdle();
-        else if (entry.TrackIndex == MainTrack && entry.Name == PlayerView.SecondIdleAnim && Hero.SecondIdleCycles > 0) PlayIdle();
+        if (entry.TrackIndex == MainTrack && entry.Name == Names.IdleAnim && ShouldPlaySecondIdle(entry)) PlaySecondIdle();
+        else if (entry.TrackIndex == MainTrack && entry.Name == PlayerNames.SecondIdleAnim && Hero.SecondIdleCycles > 0) PlayIdle();
     }
 
     protected override void OnAnimationEvent(TrackEntry entry, string name)
@@ -176,7 +176,7 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
         switch (name)
         {
             case "on_land":
-                if (entry.Name == View.AnimAppear) PlayGroundEffect("effects/common/impact_ground");
+                if (entry.Name == Names.AnimAppear) PlayGroundEffect("effects/common/impact_ground");
                 else if (GetSlide(entry.Name) is { Seconds: > 0 } slide) StartSliding(slide.Velocity, slide.Seconds);
                 break;
             case "impact_hard":
@@ -188,14 +188,14 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
             case "foot_step":
                 PlayGroundEffect("effects/common/dust_step");
                 break;
-            case "bound" when entry.Name == PlayerView.AirDeathLandingAnim:
+            case "bound" when entry.Name == PlayerNames.AirDeathLandingAnim:
                 StartSliding(0.5f, entry.LengthSeconds / 1.5f);
                 break;
             case var _ when name == Hero.SeverEvent:
                 // The dead hero loses a body part here. It flies off if the hero died in the air, and drops otherwise.
-                Hero.SeverPart(fliesOff: PlayerView.AirDeathAnim == "" || entry.Name == PlayerView.AirDeathAnim);
+                Hero.SeverPart(fliesOff: PlayerNames.AirDeathAnim == "" || entry.Name == PlayerNames.AirDeathAnim);
                 break;
-            case "back" when entry.Name == View.AnimDie:
+            case "back" when entry.Name == Names.AnimDie:
                 Hero.SeverPart(fliesOff: true);
                 break;
             case "bright_out":
@@ -218,8 +218,8 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
     private void PlayBrake()
     {
         Hero.MoveKind = MoveKind.Idle;
-        SetAnimation(MainTrack, PlayerView.BrakeAnim);
-        QueueAnimation(MainTrack, View.IdleAnim, loop: true);
+        SetAnimation(MainTrack, PlayerNames.BrakeAnim);
+        QueueAnimation(MainTrack, Names.IdleAnim, loop: true);
         // The dust flies in the direction of movement, so the effect is mirrored.
         BattleFx.Instance.Play("effects/common/dust_step", Hero.Position2D, !Hero.State.IsFacingLeft);
     }
@@ -228,17 +228,17 @@ public class PlayerSpineController(PlayerController hero) : SpineController(hero
     private void PlayFlight()
     {
         var isFalling = Hero.Movement.Velocity.Y < FallVelocityThreshold;
-        if (Hero.State.IsDashAttacking || IsPlayingAirAnimation && !(isFalling && IsPlaying(PlayerView.JumpLoopAnim, MainTrack))) return;
-        SetAnimation(MainTrack, isFalling ? PlayerView.JumpFallAnim : PlayerView.JumpLoopAnim, isLoop: true);
+        if (Hero.State.IsDashAttacking || IsPlayingAirAnimation && !(isFalling && IsPlaying(PlayerNames.JumpLoopAnim, MainTrack))) return;
+        SetAnimation(MainTrack, isFalling ? PlayerNames.JumpFallAnim : PlayerNames.JumpLoopAnim, isLoop: true);
     }
 
     /// <summary>Plays the sound that the hero's template assigns to an animation or to an animation event, if any.</summary>
     private void PlaySound(string name) => Hero.SoundController.OrNull()?.Play(name);
 
     private (float Velocity, float Seconds) GetSlide(string animation) =>
-        animation == PlayerView.AirDeathLandingAnim ? DeathSlide
-        : animation == View.AnimStandUpFromBack ? StandUpFromBackSlide
-        : animation == View.AnimStandUpFromFace ? StandUpFromFrontSlide
+        animation == PlayerNames.AirDeathLandingAnim ? DeathSlide
+        : animation == Names.AnimStandUpFromBack ? StandUpFromBackSlide
+        : animation == Names.AnimStandUpFromFace ? StandUpFromFrontSlide
         : default;
 
     private void StartSliding(float velocity, float seconds) => Hero.Movement.AddForceOverTime(

@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Forwards a pet's animation events to its skill.</summary>
-public sealed class PetSpineController(PetUnit body) : SpineController(body)
+public sealed class PetAnimator(PetUnit body) : UnitAnimator(body)
 {
     protected override void OnAnimationEvent(TrackEntry entry, string name) => body.PetController.Skill.HandleEvent(entry, name);
 

@@ -1,9 +1,9 @@
 namespace Eightfold;
 
 /// <summary>Names of a hero's animations. The defaults are the same for all heroes.</summary>
-public class PlayerSpineView : SpineView
+public class PlayerAnimationNames : AnimationNames
 {
-    public PlayerSpineView()
+    public PlayerAnimationNames()
     {
         AnimsLightHit = ["hit_a", "hit_b", "hit_c"];
         (AnimSoftKnockBack, AnimHardKnockBack) = ("knock_back_a", "knock_back_b");

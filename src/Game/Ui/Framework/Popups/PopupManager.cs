@@ -6,7 +6,7 @@ namespace Eightfold;
 /// Shows the popups that all features share, over the open panels. Popups are skipped in scenes without a
 /// <see cref="MainMenuCanvas"/>.
 /// </summary>
-public sealed class PopupManager_uGUI : PersistentSingleton<PopupManager_uGUI>
+public sealed class PopupManager : PersistentSingleton<PopupManager>
 {
     /// <summary>Sorting layer of popups.</summary>
     public const string LAYER_POPUP = "Popup";

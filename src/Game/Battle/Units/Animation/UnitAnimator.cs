@@ -4,7 +4,7 @@ namespace Eightfold;
 /// Plays a unit's animations and handles their events. All units use the tracks for the same purposes. Higher tracks
 /// override lower ones.
 /// </summary>
-public abstract class SpineController
+public abstract class UnitAnimator
 {
     /// <summary>Track for idling, running, jumping and being hit.</summary>
     public const int MainTrack = 0;
@@ -16,15 +16,15 @@ public abstract class SpineController
     private readonly List<IDisposable> _subscriptions = [];
     private readonly Dictionary<string, string> _formAnimations = [];
 
-    protected SpineController(BaseCharacterController unit)
+    protected UnitAnimator(BaseCharacterController unit)
     {
-        (Unit, View) = (unit, unit.Links.AnimationContainer.Get<SpineView>()!);
+        (Unit, Names) = (unit, unit.Links.AnimationContainer.Get<AnimationNames>()!);
         SubscribeToSkeleton();
     }
 
     public BaseCharacterController Unit { get; }
 
-    public SpineView View { get; private set; }
+    public AnimationNames Names { get; private set; }
 
     public Skeleton SkeletonAnimation => Unit.SkeletonAnimation;
 
@@ -39,23 +39,23 @@ public abstract class SpineController
         }
     } = "";
 
-    public virtual bool IsIdlePlaying => IsPlaying(View.IdleAnim, MainTrack);
+    public virtual bool IsIdlePlaying => IsPlaying(Names.IdleAnim, MainTrack);
 
-    public virtual bool IsWalkPlaying => IsPlaying(View.WalkAnim, MainTrack);
+    public virtual bool IsWalkPlaying => IsPlaying(Names.WalkAnim, MainTrack);
 
-    public virtual bool IsRunPlaying => IsPlaying(View.RunAnim, MainTrack) || IsPlaying(View.RunAnim, AttackTrack);
+    public virtual bool IsRunPlaying => IsPlaying(Names.RunAnim, MainTrack) || IsPlaying(Names.RunAnim, AttackTrack);
 
     /// <summary>Whether the running animation has been playing for at least the given time in seconds.</summary>
-    public bool HasRunFor(float seconds) => SkeletonAnimation.CurrentEntry(MainTrack) is { } entry && entry.Name == View.RunAnim && entry.Time >= seconds;
+    public bool HasRunFor(float seconds) => SkeletonAnimation.CurrentEntry(MainTrack) is { } entry && entry.Name == Names.RunAnim && entry.Time >= seconds;
 
-    public bool IsJumpPlaying => Array.IndexOf(View.JumpAnims, GetCurrentAnimation(MainTrack)) >= 0;
+    public bool IsJumpPlaying => Array.IndexOf(Names.JumpAnims, GetCurrentAnimation(MainTrack)) >= 0;
 
-    public bool IsAppearPlaying => View.AnimAppear != "" && IsPlaying(View.AnimAppear, AppearTrack);
+    public bool IsAppearPlaying => Names.AnimAppear != "" && IsPlaying(Names.AnimAppear, AppearTrack);
 
     /// <summary>Duration of the spawn animation in seconds.</summary>
-    public float SpawnAnimationSeconds => GetAnimationDuration(View.AnimAppear) + View.AnimsAfterAppear.Sum(GetAnimationDuration);
+    public float SpawnAnimationSeconds => GetAnimationDuration(Names.AnimAppear) + Names.AnimsAfterAppear.Sum(GetAnimationDuration);
 
-    public bool IsKnockDownPlaying => IsPlaying(View.AnimKnockDownStart, MainTrack);
+    public bool IsKnockDownPlaying => IsPlaying(Names.AnimKnockDownStart, MainTrack);
 
     /// <summary>
     /// Subscribes to the skeleton's events. Must be called again after the skeleton's data was replaced, which removes
@@ -75,7 +75,7 @@ public abstract class SpineController
         _subscriptions.Add(SkeletonAnimation.Started.Add(OnAnimationStarted));
     }
 
-    public void SetView(SpineView view) => View = view;
+    public void SetNames(AnimationNames names) => Names = names;
 
     /// <summary>Name of the animation on a track. Empty if there is none.</summary>
     public string GetCurrentAnimation(int track) => SkeletonAnimation.CurrentAnimation(track);
@@ -129,14 +129,14 @@ public abstract class SpineController
     {
         Unit.MoveKind = MoveKind.Idle;
         ClearTrack(AppearTrack);
-        SetAnimation(MainTrack, View.IdleAnim, isLoop: true);
+        SetAnimation(MainTrack, Names.IdleAnim, isLoop: true);
     }
 
     public void QueueIdle()
     {
         if (IsIdlePlaying) return;
         Unit.MoveKind = MoveKind.Idle;
-        QueueAnimation(MainTrack, View.IdleAnim, loop: true);
+        QueueAnimation(MainTrack, Names.IdleAnim, loop: true);
     }
 
     public void PlayRun()
@@ -145,53 +145,53 @@ public abstract class SpineController
         ClearTracks();
         ResetParts();
         // Clearing the tracks interrupts an attack, and its callbacks may have started another animation.
-        if (Unit.State is { IsAttacking: false, IsDashAttacking: false } && GetCurrentAnimation(AttackTrack) != "") SetAnimation(AttackTrack, View.RunAnim);
-        SetAnimation(MainTrack, View.RunAnim, isLoop: true);
+        if (Unit.State is { IsAttacking: false, IsDashAttacking: false } && GetCurrentAnimation(AttackTrack) != "") SetAnimation(AttackTrack, Names.RunAnim);
+        SetAnimation(MainTrack, Names.RunAnim, isLoop: true);
     }
 
     public void PlayWalk()
     {
         ResetParts();
         Unit.MoveKind = MoveKind.Walk;
-        SetAnimation(MainTrack, View.WalkAnim, isLoop: true);
+        SetAnimation(MainTrack, Names.WalkAnim, isLoop: true);
     }
 
-    public virtual void PlayDeath() => PlayExclusively(DieTrack, View.AnimDie);
+    public virtual void PlayDeath() => PlayExclusively(DieTrack, Names.AnimDie);
 
     /// <summary>Plays another animation in place of the usual death animation.</summary>
     public void PlayCustomDeath(string animation) => PlayExclusively(DieTrack, animation);
 
-    public TrackEntry PlayRunningDeath() => PlayExclusively(DieTrack, View.AnimRunningDeath);
+    public TrackEntry PlayRunningDeath() => PlayExclusively(DieTrack, Names.AnimRunningDeath);
 
     /// <summary>Plays the spawn animation. A unit without one can act at once.</summary>
     public virtual void PlayAppear()
     {
         ClearTracks();
         ResetSkeleton();
-        SetAnimation(AppearTrack, View.AnimAppear);
-        foreach (var next in View.AnimsAfterAppear) QueueAnimation(AppearTrack, next);
+        SetAnimation(AppearTrack, Names.AnimAppear);
+        foreach (var next in Names.AnimsAfterAppear) QueueAnimation(AppearTrack, next);
         SkeletonAnimation.UpdatePose();
     }
 
     /// <summary>Plays the spawn animation again on the main track, while the unit can act.</summary>
-    public void ReplayAppear() => SetAnimation(MainTrack, View.AnimAppear);
+    public void ReplayAppear() => SetAnimation(MainTrack, Names.AnimAppear);
 
     /// <summary>Queues the idle animation after the spawn animation.</summary>
     public void QueueIdleAfterAppear()
     {
         ClearTrack(MainTrack);
-        QueueAnimation(AppearTrack, View.IdleAnim);
+        QueueAnimation(AppearTrack, Names.IdleAnim);
     }
 
-    public void PlayRevival() => PlayExclusively(AppearTrack, View.AnimReborn);
+    public void PlayRevival() => PlayExclusively(AppearTrack, Names.AnimReborn);
 
     /// <param name="index">Index of the hit animation. Below 0 for a random one.</param>
     public void PlayLightHit(int index = -1) =>
-        SetAnimation(MainTrack, View.AnimsLightHit[index < 0 ? RandNumber.Random(0, View.AnimsLightHit.Length) : index]);
+        SetAnimation(MainTrack, Names.AnimsLightHit[index < 0 ? RandNumber.Random(0, Names.AnimsLightHit.Length) : index]);
 
-    public virtual TrackEntry PlayHardHit() => SetAnimation(MainTrack, View.AnimOnHardHit);
+    public virtual TrackEntry PlayHardHit() => SetAnimation(MainTrack, Names.AnimOnHardHit);
 
-    public void PlayKnockBack() => SetAnimation(MainTrack, View.AnimSoftKnockBack);
+    public void PlayKnockBack() => SetAnimation(MainTrack, Names.AnimSoftKnockBack);
 
     /// <summary>Plays the knockback animation, and makes the unit bounce off walls.</summary>
     public void StartKnockBack()
@@ -205,9 +205,9 @@ public abstract class SpineController
     {
         if (!Unit.Movement.IsKnockedBack) return;
         Unit.Movement.IsKnockedBack = false;
-        SetAnimation(MainTrack, View.AnimHardKnockBack);
+        SetAnimation(MainTrack, Names.AnimHardKnockBack);
         ResetParts();
-        Unit.PlayStandUp(isQueued: true, 1, View.AnimStandUpFromFace);
+        Unit.PlayStandUp(isQueued: true, 1, Names.AnimStandUpFromFace);
     }
 
     /// <summary>Throws the unit up a little. It then falls flat on the ground.</summary>
@@ -216,7 +216,7 @@ public abstract class SpineController
         var force = Unit.Links.KnockDownLift;
         Unit.Movement.AddForceOverTime(new Curve(new Curve.Key(0, force), new Curve.Key(0.2f, force)), ForceAxis.Y, onEnded: () =>
         {
-            SetAnimation(MainTrack, View.AnimKnockDownStart);
+            SetAnimation(MainTrack, Names.AnimKnockDownStart);
             Unit.State.IsKnockedDown = true;
             ResetParts();
         });
@@ -226,7 +226,7 @@ public abstract class SpineController
     /// <param name="isThrownBack">Whether the unit is also thrown backwards.</param>
     public void KnockUp(bool isThrownBack)
     {
-        SetAnimation(MainTrack, View.AnimKnockUp);
+        SetAnimation(MainTrack, Names.AnimKnockUp);
         if (isThrownBack) Unit.Movement.AddForceOverTime(Unit.Links.KnockUpForceX, ForceAxis.X, isReversed: !Unit.State.IsFacingLeft);
         Unit.Movement.AddForceOverTime(Unit.Links.KnockUpForceY, ForceAxis.Y);
     }

@@ -6,7 +6,7 @@ namespace Eightfold;
 /// Remote configuration: selects the variant of a table or screen without a new version of the game. Values may change
 /// when the service responds, so don't cache them.
 /// </summary>
-public sealed class FirebaseRemoteConfigManager : PersistentSingleton<FirebaseRemoteConfigManager>
+public sealed class RemoteConfig : PersistentSingleton<RemoteConfig>
 {
     private static readonly Dictionary<AbTest, (string Key, int Default)> Parameters = new()
     {
