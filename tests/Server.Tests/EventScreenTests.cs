@@ -142,6 +142,19 @@ public sealed class EventScreenTests : HubTestBase
         }
     }
 
+    /// <summary>Only the button with the price pays for a missed reward.</summary>
+    [Fact]
+    public void PressOnMissedRewardShowsItsDetails()
+    {
+        StartEvent(LiveEvents.HalloweenCheckIn, day: 2, new Resource(ResourceType.Money, (int)MoneyType.Gem, 100));
+        var screen = MainMenuCanvas.Open<ModuleUIEvent>(LiveEvents.HalloweenCheckIn.Screen)!;
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+        FindIn<RewardPathMarker>(screen.Object)[0].StepRewards.Object.GetInChildren<Button>()!.Click();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+        Assert.True(MainMenuCanvas.Instance!.Panels.GetOpenPanel(PanelType.ResourceDetail) is not null);
+        Assert.Equal((100, 0), (GetBalance(MoneyType.Gem), LiveEvents.HalloweenCheckIn.TypedProgress!.ClaimedDayCount));
+    }
+
     /// <summary>Prizes are paid once, even if the player leaves before the wheel stops. The currency among them then buys a pack.</summary>
     [Fact]
     public void PrizesOfTheWheelPayForPacks()

@@ -65,7 +65,8 @@ public sealed class RewardPathMarker : SceneComponent, IRewardCell
         StepRewards.Object.ActiveSelf = !(isClaimed && HidesClaimed);
         StepRewards.ShowRewards(isClaimed ? status.Step.Rewards : [.. status.Step.Rewards.Select(DataAccountPlayer.Account.ReplaceDuplicateCostume)],
             isClaimed: isClaimed);
-        StepRewards.ClaimPressed = status.Claim is null ? null : () => Claimed?.Invoke(_status);
+        // Players may press a reward only to see what it is. That must not spend their money, unlike the button with the price.
+        StepRewards.ClaimPressed = status.Claim is null or { PaymentMethod: PaymentMethod.GameCurrency } ? null : () => Claimed?.Invoke(_status);
         StepRewards.Transform.LocalScale = _rewardScale * (isClaimed || isMissed ? ClaimedScale : 1);
         RewardGroup.Alpha = isClaimed || isMissed ? ClaimedAlpha : 1;
         (UpcomingBase.ActiveSelf, ClaimedBase.ActiveSelf, MissedBase.ActiveSelf) = (!isClaimed && !isMissed, isClaimed, isMissed);
