@@ -155,6 +155,25 @@ public sealed class EventScreenTests : HubTestBase
         Assert.Equal((100, 0), (GetBalance(MoneyType.Gem), LiveEvents.HalloweenCheckIn.TypedProgress!.ClaimedDayCount));
     }
 
+    /// <summary>Before the first claim, there is nothing to sell a second time.</summary>
+    [Fact]
+    public void SecondPayoutIsOfferedOnlyAfterTheFirstClaim()
+    {
+        StartEvent(LiveEvents.EasterCheckIn, day: 0);
+        var screen = MainMenuCanvas.Open<ModuleUIEvent>(LiveEvents.EasterCheckIn.Screen)!;
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+        Assert.False(OpensOffer());
+        FindIn<RewardPathMarker>(screen.Object)[0].Object.Child("foot/price")!.Get<Button>()!.Click();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+        Assert.True(OpensOffer());
+
+        bool OpensOffer()
+        {
+            screen.Object.GetInChildren<CompletionRewardBlock>()!.Object.Child("take")!.Get<Button>()!.Click();
+            return MainMenuCanvas.Instance!.Panels.GetOpenPanel(PanelType.EventEasterCheckInReward) is not null;
+        }
+    }
+
     /// <summary>Prizes are paid once, even if the player leaves before the wheel stops. The currency among them then buys a pack.</summary>
     [Fact]
     public void PrizesOfTheWheelPayForPacks()

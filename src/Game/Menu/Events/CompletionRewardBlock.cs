@@ -42,9 +42,9 @@ public sealed class CompletionRewardBlock : EventBlock
     protected override void OnCreated() => ClaimButton.Clicked.Add(_ =>
     {
         if (_liveEvent is not { ActiveContext: { } context, Progress: { } progress }) return;
-        if (PreviewPanel is { } panel) MainMenuCanvas.Open(panel);
+        if (PreviewPanel is { } panel && !RewardClaim.IsClaimed(progress)) MainMenuCanvas.Open(panel);
         else if (RewardClaim.ReadySteps(progress, context).FirstOrDefault() is { } ready) LiveEventRequests.Claim(_liveEvent, RewardClaim, ready);
-        else if (_pack is { } pack) ShopHandler.Buy(_liveEvent.Shop!, pack);
+        else if (PreviewPanel is null && _pack is { } pack) ShopHandler.Buy(_liveEvent.Shop!, pack);
         else Toasts.Show(TooEarlyKey.Localize());
     });
 }
