@@ -114,6 +114,6 @@ public sealed class PackShelfCell : SceneComponent
     /// <summary>Returns the prefix of the pack's image name, for packs whose image depends on their content; otherwise empty.</summary>
     private static string ImagePrefixOf(PurchasePack pack) =>
         pack.Rewards.Exists(item => item.Type == ResourceType.EnhanceCrystal) ? "forge_"
-            : pack.Rewards.Exists(item => item.Type == ResourceType.PetEgg) ? "eggs_"
+            : pack.Rewards.Find(item => item.Type == ResourceType.PetEgg) is { } egg ? $"{ItemRecords.Find(egg.Type, egg.Id)!.IconName}_"
             : "";
 }
