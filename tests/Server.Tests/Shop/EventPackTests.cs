@@ -86,6 +86,22 @@ public sealed class EventPackTests : HubTestBase
         ChangeAccount(account => Assert.Contains(pack.SelectableItems[1].Id, account.Bag.Costumes));
     }
 
+    /// <summary>Some packs always contain the costume, in others the player has chosen it.</summary>
+    [Theory]
+    [InlineData(GameEventType.EVENT_VALENTINE_EXCLUSIVE)]
+    [InlineData(GameEventType.EVENT_HALLOWEEN_BUNDLE)]
+    public void CostumeForMissingHeroNeedsConfirmation(GameEventType type)
+    {
+        var (liveEvent, family) = (LiveEvents.All[type], StartAndLoadEvent(LiveEvents.All[type]));
+        var pack = family.Packs.OnSale(PlayerContext.Local).Last();
+        if (family.Selection is not null) SelectItems(family, pack, pack.SelectableItems.Count);
+        var screen = MainMenuCanvas.Open<ModuleUIEvent>(liveEvent.Screen)!;
+        screen.SelectEvent(type);
+        FindIn<PackBuyButton>(screen.Object)[^1].Object.Get<Button>()!.Click();
+        var question = World.Scenes.Find<ModuleUINotification>()!;
+        Assert.Contains("not_own_enough_hero".Localize(), FindIn<Text>(question.Object).Select(text => text.Content));
+    }
+
     /// <summary>The server would refuse choices made after the end of the event.</summary>
     [Fact]
     public void PopupsCloseWhenTheirEventEnds()

@@ -74,7 +74,14 @@ public sealed class PackBuyButton : SceneComponent
     private void PlaceLabel(bool hasStock) => (Label.AnchoredPosition, Label.SizeDelta) = hasStock
         ? (_labelPosition, _labelSize) : (_labelPosition with { X = 0 }, _labelSize with { X = _labelSize.X + 2 * Math.Abs(_labelPosition.X) });
 
-    private void Buy() => ShopHandler.Buy(_family, _pack);
+    /// <summary>Buys the pack. Asks for confirmation if the player doesn't have the hero who can wear a costume in it.</summary>
+    private void Buy()
+    {
+        var player = PlayerContext.Local;
+        var isHeroMissing = _pack.Rewards.Concat(_family.SelectedItemsOf(_pack, player)).Any(item =>
+            CostumeRow.HeroIdOf(item) is { } hero && !player.Account.Heroes.IsUnlocked(hero));
+        ShopHandler.Buy(_family, _pack, isHeroMissing ? "not_own_enough_hero".Localize() : null);
+    }
 
     private static string OldPriceOf(PurchasePack pack) =>
         pack.DiscountPercent <= 0 ? ""

@@ -57,17 +57,10 @@ public sealed class ShowcaseCell : SceneComponent
         if (Wearers.OrNull() is { } wearers) _wearers = new CellList<CostumedHero>(WearerTemplate!, wearers);
         if (Costumes.OrNull() is { } costumes) _costumes = new CellList<CostumeRow>(CostumeTemplate!, costumes);
         if (OtherItemList.OrNull() is { } lines) _otherItemRows = new CellList<PackItemRow>(OtherItemTemplate!, lines);
-        Price.ConfirmPurchase = buy => ConfirmMissingHeroes(() => ConfirmOnlyPurchase(buy));
+        Price.ConfirmPurchase = ConfirmOnlyPurchase;
     }
 
     private static bool IsCostume(Resource item) => item.Type == ResourceType.Costume;
-
-    /// <summary>Asks for confirmation if the player doesn't have the hero who can wear a costume.</summary>
-    private void ConfirmMissingHeroes(Action proceed)
-    {
-        if (_pack.Rewards.TrueForAll(item => CostumeRow.HeroIdOf(item) is not { } hero || PlayerContext.Local.Account.Heroes.IsUnlocked(hero))) proceed();
-        else PopupManager.Instance.OpenNotification("not_own_enough_hero".Localize(), proceed, isYesNo: true);
-    }
 
     private void ConfirmOnlyPurchase(Action proceed)
     {
