@@ -117,6 +117,23 @@ public sealed class EventScreenTests : HubTestBase
         Assert.True(FindIn<PackBuyButton>(_screen.Object)[0].Object.Get<Button>()!.IsPressable);
     }
 
+    /// <summary>The shelf shows four packs at once.</summary>
+    [Fact]
+    public void ArrowsOfShelfSkipNoPack()
+    {
+        StartEvent(LiveEvents.BlackFriday, day: 0);
+        var sale = MainMenuCanvas.Open<ModuleUISale>(PanelType.BlackFridayEvent)!;
+        FindIn<SaleTab>(sale.Object)[2].Selected(2);
+        var (seenPacks, packs) = (new HashSet<PackBuyButton>(), FindIn<PackBuyButton>(sale.Object));
+        for (Button? next = null; next is null || next.Object.IsActive; next.Click())
+        {
+            Game.Step(60);
+            seenPacks.UnionWith(packs.Where(pack => pack.Object.Get<Button>()!.IsPressable));
+            next = FindButton("next")!;
+        }
+        Assert.Equal(packs.Count, seenPacks.Count);
+    }
+
     /// <summary>The Enter key never claims a reward that costs something.</summary>
     [Fact]
     public void EnterKeyClaimsOnlyFreeRewards()
@@ -298,6 +315,9 @@ public sealed class EventScreenTests : HubTestBase
         FindIn<QuestBanner>(_screen.Object)[0].Object.GetInChildren<PriceButton>()!.Object.Get<Button>()!.Click();
         Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
         Assert.Equal([1], LiveEvents.ArenaQuests.TypedProgress!.ClaimedPremiumRewards);
+        // The premium reward flies to the top bar, not the one that was claimed before.
+        var reward = AssetPaths.EventArenaQuestData.Get()!.GetEventCollection(1)!.Content.AllQuests[0].PremiumRewards[0];
+        Assert.Equal(IconHelper.GetIcon(reward), FindIn<FlyingReward>(MainMenuCanvas.Instance!.Object)[0].Object.Child("icon")!.Get<Image>()!.Sprite);
         Assert.Equal(PanelType.EventScreen, MainMenuCanvas.Instance!.Panels.CurrentPanel);
     }
 

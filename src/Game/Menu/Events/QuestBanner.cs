@@ -8,6 +8,7 @@ public sealed class QuestBanner : SceneComponent, IRewardCell
     private const float ClaimedAlpha = 0.55f;
 
     private EventStepStatus _status;
+    private StepState? _premiumState;
 
     public Action<EventStepStatus>? Claimed { get; set; }
 
@@ -31,14 +32,15 @@ public sealed class QuestBanner : SceneComponent, IRewardCell
 
     public int StepId => _status.Step.Id;
 
-    public ModuleShowRewards StepRewards => Rewards;
+    /// <summary>The rewards that were claimed last: the first ones, then those for players with the card.</summary>
+    public ModuleShowRewards StepRewards => _premiumState == StepState.Claimed ? PremiumRewards : Rewards;
 
     /// <param name="premiumState">State of the second reward; null if there is none.</param>
     /// <param name="isDefault">Whether the Enter key claims this quest.</param>
     internal void Show(EventStepStatus status, StepState? premiumState, bool isDefault, EventContext context)
     {
         var quest = (EventQuestData)status.Step;
-        _status = status;
+        (_status, _premiumState) = (status, premiumState);
         Icon.Sprite = IconHelper.GetQuestAchievementIcon(quest.IconName);
         Description.Content = quest.GetDescription();
         Count.Content = status.State == StepState.Claimed ? "claimed".Localize() : $"{Math.Min(status.Progress, status.Required)}/{status.Required}";
