@@ -33,6 +33,22 @@ public sealed class QuestScreenTests : HubTestBase
         Assert.Single(DataAccountPlayer.PlayerQuest!.QuestProgress.GetIds(QuestState.Claimed));
     }
 
+    /// <summary>Otherwise the quest could be claimed again and again, always with an error.</summary>
+    [Fact]
+    public void RefusedClaimReloadsTheQuests()
+    {
+        SetFirstQuest(QuestState.Done);
+        FetchAccount();
+        MainMenuCanvas.Open(PanelType.QuestScreen);
+        SetFirstQuest(QuestState.Claimed);
+        FindButton("claimButton")!.Click();
+        Game.StepUntil(() => MainMenuCanvas.Instance!.Panels.CurrentPanel == PanelType.Dialog);
+        World.Scenes.Find<ModuleUINotification>()!.Close();
+        Game.StepUntil(() => DataAccountPlayer.PlayerQuest!.QuestProgress.Values.First().State == QuestState.Claimed);
+
+        void SetFirstQuest(QuestState state) => ChangeAccount(account => account.Get<PlayerQuest>().QuestProgress.Values.First().State = state);
+    }
+
     /// <summary>Gold earned in the shop counts as well, while the shop covers the quest screen.</summary>
     [Fact]
     public void OpenScreenShowsNewQuestProgress()

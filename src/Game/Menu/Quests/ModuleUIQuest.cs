@@ -34,9 +34,9 @@ public sealed class ModuleUIQuest : UnanimatedPanel
     {
         ClaimAllButton.Interactable = false;
         if (IsDailyTab && !DailyQuests.QuestProgress.Any(QuestState.Done))
-            QuestAchievementHandler.ClaimMilestone(DailyQuestTrack.ClaimableChest!.Id, onRefused: Reload);
-        else if (IsDailyTab) QuestAchievementHandler.ClaimAllQuest(onRefused: Reload);
-        else QuestAchievementHandler.ClaimAllAchievement(onRefused: Reload);
+            QuestAchievementHandler.ClaimMilestone(DailyQuestTrack.ClaimableChest!.Id);
+        else if (IsDailyTab) QuestAchievementHandler.ClaimAllQuest();
+        else QuestAchievementHandler.ClaimAllAchievement();
     }
 
     protected override void OnCreated()
@@ -75,13 +75,6 @@ public sealed class ModuleUIQuest : UnanimatedPanel
         if (!IsOpened) return;
         if (DailyQuests.IsOutdated) AccountDataHandler.RequestParts(PlayerDataType.QUEST);
         if (Achievements.IsOutdated) AccountDataHandler.RequestParts(PlayerDataType.ACHIEVEMENT);
-    }
-
-    /// <summary>Reloads the progress after the server has refused a claim.</summary>
-    private void Reload()
-    {
-        Refresh();
-        AccountDataHandler.RequestParts(PlayerDataType.QUEST, PlayerDataType.ACHIEVEMENT);
     }
 
     private void Refresh()
