@@ -33,6 +33,16 @@ public sealed class QuestScreenTests : HubTestBase
         Assert.Single(DataAccountPlayer.PlayerQuest!.QuestProgress.GetIds(QuestState.Claimed));
     }
 
+    [Fact]
+    public void BadgeCountsEveryClaimableChest()
+    {
+        ChangeAccount(account => account.Info.Money[MoneyType.QuestPoint] = AssetPaths.DailyQuests.Get()!.Milestones[2].RequiredPoints);
+        FetchAccount();
+        var screen = MainMenuCanvas.Open<ModuleUIQuest>(PanelType.QuestScreen)!;
+        var quests = DataAccountPlayer.PlayerQuest!.QuestProgress.Count(QuestState.Done);
+        Assert.Equal($"{quests + 3}", screen.Object.Child("tabs/today/number/label")!.Get<Text>()!.Content);
+    }
+
     /// <summary>Otherwise the quest could be claimed again and again, always with an error.</summary>
     [Fact]
     public void RefusedClaimReloadsTheQuests()

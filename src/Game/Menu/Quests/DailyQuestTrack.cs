@@ -36,9 +36,9 @@ public sealed class DailyQuestTrack : SceneComponent
 
     private static DailyQuestTable Quests => AssetPaths.DailyQuests.Get()!;
 
-    /// <summary>First chest that can be claimed; null if there is none.</summary>
-    internal static QuestMilestone? ClaimableChest => DataAccountPlayer.PlayerQuest is { } dailyProgress
-        ? Quests.Milestones.Find(chest => PlayerPoints >= chest.RequiredPoints && !dailyProgress.ClaimedMilestoneIds.Contains(chest.Id)) : null;
+    /// <summary>Chests that can be claimed, beginning with the first one on the track.</summary>
+    internal static List<QuestMilestone> ClaimableChests => DataAccountPlayer.PlayerQuest is { } dailyProgress
+        ? Quests.Milestones.FindAll(chest => PlayerPoints >= chest.RequiredPoints && !dailyProgress.ClaimedMilestoneIds.Contains(chest.Id)) : [];
 
     private static long PlayerPoints => DataAccountPlayer.Account.Info.GetMoney(MoneyType.QuestPoint);
 

@@ -34,7 +34,7 @@ public sealed class ModuleUIQuest : UnanimatedPanel
     {
         ClaimAllButton.Interactable = false;
         if (IsDailyTab && !DailyQuests.QuestProgress.Any(QuestState.Done))
-            QuestAchievementHandler.ClaimMilestone(DailyQuestTrack.ClaimableChest!.Id);
+            QuestAchievementHandler.ClaimMilestone(DailyQuestTrack.ClaimableChests[0].Id);
         else if (IsDailyTab) QuestAchievementHandler.ClaimAllQuest();
         else QuestAchievementHandler.ClaimAllAchievement();
     }
@@ -101,6 +101,6 @@ public sealed class ModuleUIQuest : UnanimatedPanel
     }
 
     private static int CountClaimable(int tab) => tab == 0
-        ? DailyQuests.QuestProgress.GetIds(QuestState.Done).Count() + (DailyQuestTrack.ClaimableChest is null ? 0 : 1)
+        ? DailyQuests.QuestProgress.Count(QuestState.Done) + DailyQuestTrack.ClaimableChests.Count
         : Achievements.CountClaimable(AssetPaths.AchievementData.Get()!, AchievementGroup.All + tab - 1);
 }

@@ -11,7 +11,7 @@ public sealed class RedDotManager : SceneSingleton<RedDotManager>
         [NotificationType.FRIEND_CAN_SEND_POINT] = () =>
             DataAccountPlayer.PlayerFriendBox is { } friends && (friends.NewFriendCount > 0 || friends.CanSendPoint()),
         [NotificationType.QUEST_COMPLETE] = () => DataAccountPlayer.PlayerQuest?.HasClaimableQuest() == true,
-        [NotificationType.QUEST_LANDMARK_COMPLETE] = () => DailyQuestTrack.ClaimableChest is not null,
+        [NotificationType.QUEST_LANDMARK_COMPLETE] = () => DailyQuestTrack.ClaimableChests.Count > 0,
         [NotificationType.ACHIEVEMENT_COMPLETE] = () => DataAccountPlayer.PlayerAchievement?.HasClaimableAchievement(AssetPaths.AchievementData.Get()!) == true,
         [NotificationType.MAP_STAR_REWARD] = CampaignExtensions.HasAnyUnclaimedStarReward,
         [NotificationType.DAILY_REWARD] = () => DataAccountPlayer.PlayerDailyLogin?.CanClaim == true,
