@@ -125,13 +125,19 @@ public sealed class EventScreenTests : HubTestBase
         var sale = MainMenuCanvas.Open<ModuleUISale>(PanelType.BlackFridayEvent)!;
         FindIn<SaleTab>(sale.Object)[2].Selected(2);
         var (seenPacks, packs) = (new HashSet<PackBuyButton>(), FindIn<PackBuyButton>(sale.Object));
-        for (Button? next = null; next is null || next.Object.IsActive; next.Click())
+        AddVisiblePacks();
+        while (FindButton("next").OrNull() is { } next)
+        {
+            next.Click();
+            AddVisiblePacks();
+        }
+        Assert.Equal(packs.Count, seenPacks.Count);
+
+        void AddVisiblePacks()
         {
             Game.Step(60);
             seenPacks.UnionWith(packs.Where(pack => pack.Object.Get<Button>()!.IsPressable));
-            next = FindButton("next")!;
         }
-        Assert.Equal(packs.Count, seenPacks.Count);
     }
 
     /// <summary>The Enter key never claims a reward that costs something.</summary>
@@ -547,6 +553,22 @@ public sealed class EventScreenTests : HubTestBase
             StartEvent(pass, day: 0);
             MainMenuCanvas.Open<ModuleUiBattlePassScreen>(pass.Screen)!.BuyLevels();
             Assert.NotEmpty(FindIn<PassRewardCell>(MainMenuCanvas.Instance!.Panels.GetCurrentPanel()!.Object));
+        }
+    }
+
+    /// <summary>Dera Zududed's pass sells its packs on a tab. One of them doesn't contain the rewards of the pass.</summary>
+    [Fact]
+    public void RewardOverviewLeadsToThePacksOfThePass()
+    {
+        foreach (var (pass, expectedPanel) in ((LiveEvent, PanelType)[])[(LiveEvents.DeraZududedPass, PanelType.EventDeraZududedPassScreen),
+            (LiveEvents.FrozenGlory, PanelType.FrozenLandPassPurchase), (LiveEvents.BattlePass, PanelType.BattlePassPurchasePopup)])
+        {
+            StartEvent(pass, day: 0);
+            MainMenuCanvas.Open<ModuleUiBattlePassScreen>(pass.Screen)!.ReviewRewards();
+            World.Scenes.Find<ModuleUiBattlePassRewardReview>()!.OpenPremiumOffer();
+            var panel = MainMenuCanvas.Instance!.Panels.GetCurrentPanel()!;
+            Assert.Equal(expectedPanel, panel.WindowType);
+            Assert.NotEmpty(FindIn<PassPackCell>(panel.Object));
         }
     }
 

@@ -4,7 +4,7 @@ namespace Eightfold;
 
 /// <summary>
 /// Packs of an event or offer, side by side on a shelf that rises to the right. Three or four are visible at once;
-/// arrows scroll to the others.
+/// arrows scroll to the next ones.
 /// </summary>
 public sealed class PackShelfBlock : EventBlock
 {
@@ -75,8 +75,15 @@ public sealed class PackShelfBlock : EventBlock
     {
         _cells = new CellList<PackShelfCell>(PackTemplate, View.Content);
         View.Scrolled.Add(_ => ShowArrows());
-        Previous.Clicked.Add(_ => View.ScrollTo(Vector2.Zero, ScrollSeconds));
-        Next.Clicked.Add(_ => View.ScrollTo(View.MaxPosition, ScrollSeconds));
+        Previous.Clicked.Add(_ => ScrollBy(-MaxVisiblePacks));
+        Next.Clicked.Add(_ => ScrollBy(MaxVisiblePacks));
+    }
+
+    private void ScrollBy(int packs)
+    {
+        var packWidth = (View.Rect.Size.X - EdgeWidth) / MaxVisiblePacks;
+        var firstIndex = MathF.Round(View.Position.X / packWidth) + packs;
+        View.ScrollTo(new Vector2(firstIndex > 0 ? firstIndex * packWidth + EdgeWidth : 0, 0), ScrollSeconds);
     }
 
     private List<PurchasePack> PacksOf(PackFamily family) =>
