@@ -102,6 +102,20 @@ public sealed class EventPackTests : HubTestBase
         Assert.Contains("not_own_enough_hero".Localize(), FindIn<Text>(question.Object).Select(text => text.Content));
     }
 
+    /// <summary>The lunar fair has its own question before an exchange, which must tell the same as in other shops.</summary>
+    [Fact]
+    public void FairWarnsBeforeExchangingCostumeForMissingHero()
+    {
+        ChangeAccount(account => account.Info.Money[MoneyType.LunarLuckyCharm] = 9);
+        var family = StartAndLoadEvent(LiveEvents.LunarNewYearExchange);
+        var pack = family.Packs.OnSale(PlayerContext.Local).First(pack => pack.SelectionCount > 0);
+        SelectItems(family, pack, 2);
+        var screen = MainMenuCanvas.Open<ModuleUIEvent>(PanelType.EventLunarNewYearScene)!;
+        Game.StepUntil(() => FindIn<LunarExchangeCell>(screen.Object).Count > 0);
+        FindIn<LunarExchangeCell>(screen.Object)[^1].Exchange();
+        Assert.Contains("not_own_enough_hero".Localize(), FindIn<Text>(MainMenuCanvas.Instance!.Panels.GetCurrentPanel()!.Object).Select(text => text.Content));
+    }
+
     /// <summary>The server would refuse choices made after the end of the event.</summary>
     [Fact]
     public void PopupsCloseWhenTheirEventEnds()

@@ -38,9 +38,13 @@ public sealed class LunarExchangeCell : SceneComponent
     }
 
     /// <summary>Asks for confirmation, then makes the exchange. Called by the template.</summary>
-    public void Exchange() => PopupManager.Instance.OpenNotificationWithReward(
-        "exchange".Localize(), UtilityGame.Format("sure_to_exchange".Localize(), ItemTexts.GetName(_reward!.Type, _reward.Id)), [_reward],
-        () => ShopHandler.Buy(_family, _exchange));
+    public void Exchange()
+    {
+        var isHeroMissing = CostumeRow.HeroIdOf(_reward!) is { } heroId && !PlayerContext.Local.Account.Heroes.IsUnlocked(heroId);
+        var question = isHeroMissing ? "not_own_enough_hero".Localize()
+            : UtilityGame.Format("sure_to_exchange".Localize(), ItemTexts.GetName(_reward!.Type, _reward.Id));
+        PopupManager.Instance.OpenNotificationWithReward("exchange".Localize(), question, [_reward!], () => ShopHandler.Buy(_family, _exchange));
+    }
 
     /// <summary>Called by the template.</summary>
     public void Choose() => ModuleUIPackChooser.Open(_family, _exchange, image: null);
