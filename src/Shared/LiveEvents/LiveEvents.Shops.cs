@@ -94,7 +94,7 @@ public static partial class LiveEvents
             Limits = [new(player => RecordOf<PlayerEventLunarNewYearExchange>(EVENT_LUNAR_NEW_YEAR_GACHA, player).PurchaseCounts, _ => 1)],
             Selection = CreateSelection(EVENT_LUNAR_NEW_YEAR_GACHA, OpCode.EVENT_LUNAR_GACHA_ITEM_SELECT),
         },
-        HasAvailableAction = static (_, _, player) => LunarNewYearExchange!.Shop is { } shop
+        HasAvailableAction = static (_, _, player) => CanLightRocket(player) || LunarNewYearExchange!.Shop is { } shop
             && shop.Packs.OnSale(player).Any(exchange => shop.RemainingPurchasesOf(exchange, player) != 0 && exchange.Costs.TrueForAll(player.Info.CanAfford)),
     };
     public static readonly LiveEvent<PlayerEventPacks> ValentineDailyOffer = CreateShopEvent(
@@ -221,6 +221,11 @@ public static partial class LiveEvents
     /// <summary>Creates the packs that an event sells for its own currency.</summary>
     private static PackFamily CreateExchangePacks(GameEventType type, AssetPath<EventData<PackCollection>> packs, OpCode request, ClaimFormat messageFormat) =>
         CreatePacks(type, packs, request) with { StoreRequest = null, MessageFormat = messageFormat, NeedsBagSpace = true };
+
+    /// <summary>Whether a rocket of the lunar new year fair is free, or affordable with lucky money.</summary>
+    private static bool CanLightRocket(PlayerContext player) =>
+        player.Rules.Get(AssetPaths.ShopChests).Chests.Find(static chest => chest.Event == EVENT_LUNAR_NEW_YEAR_GACHA) is { } rockets
+        && (rockets.IsFree(player) || player.Info.GetMoney(MoneyType.LunarLuckyMoney) > 0);
 
     /// <summary>Returns the player's record in an event.</summary>
     private static T RecordOf<T>(GameEventType type, PlayerContext player) => (T)player.Account.Get(type, All[type].CreateRecord);

@@ -116,6 +116,18 @@ public sealed class EventPackTests : HubTestBase
         Assert.Contains("not_own_enough_hero".Localize(), FindIn<Text>(MainMenuCanvas.Instance!.Panels.GetCurrentPanel()!.Object).Select(text => text.Content));
     }
 
+    /// <summary>The event of the lunar fair has a badge for a free rocket, and for lucky money to light another.</summary>
+    [Fact]
+    public void RocketsOfTheFairAreAnnounced()
+    {
+        StartAndLoadEvent(LiveEvents.LunarNewYearExchange);
+        Assert.Equal(1, LiveEvents.LunarNewYearExchange.AvailableActionCount);
+        AssetPaths.ShopChests.Get()!.GetChest(10)!.RecordFreeDraw(PlayerContext.Local);
+        Assert.Equal(0, LiveEvents.LunarNewYearExchange.AvailableActionCount);
+        DataAccountPlayer.Account.Info.Money[MoneyType.LunarLuckyMoney] = 1;
+        Assert.Equal(1, LiveEvents.LunarNewYearExchange.AvailableActionCount);
+    }
+
     /// <summary>The server would refuse choices made after the end of the event.</summary>
     [Fact]
     public void PopupsCloseWhenTheirEventEnds()
