@@ -21,7 +21,8 @@ public sealed class LunarExchangeCell : SceneComponent
     /// <summary>Lets the player choose another reward, until the exchange.</summary>
     [FromTemplate] private SceneObject ChangeButton { get; set; } = null!;
 
-    [FromTemplate] private SceneObject ExchangedMark { get; set; } = null!;
+    /// <summary>Tells why the exchange is no longer possible: the player has made it, or owns all rewards.</summary>
+    [FromTemplate] private Text ExchangedMark { get; set; } = null!;
 
     public void Show(PackFamily family, PurchasePack exchange, PlayerContext player)
     {
@@ -31,7 +32,8 @@ public sealed class LunarExchangeCell : SceneComponent
         (Reward.Object.ActiveSelf, RewardPlaceholder.ActiveSelf) = (_reward is not null, _reward is null);
         if (_reward is not null) Reward.InitData(_reward, "{0}", isExchanged);
         Costs.Show(exchange.Costs.ConvertAll(cost => (new Resource(cost), FormatBalance(cost))));
-        ExchangedMark.ActiveSelf = isExchanged;
+        ExchangedMark.Object.ActiveSelf = isExchanged;
+        ExchangedMark.Key = family.IsOwned(exchange, player) ? "owned" : "exchanged";
         (ChooseButton.ActiveSelf, ExchangeButton.Object.ActiveSelf) = (_reward is null && !isExchanged, _reward is not null && !isExchanged);
         ChangeButton.ActiveSelf = exchange.SelectionCount > 0 && _reward is not null && !isExchanged;
         ExchangeButton.Interactable = exchange.Costs.TrueForAll(ResourcesUtil.Instance.CanAfford);
