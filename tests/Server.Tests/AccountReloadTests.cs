@@ -14,7 +14,7 @@ public sealed partial class AccountReloadTests : HubTestBase
         [PanelType.DailyReward] = null, [PanelType.AdRewardSeries] = null, [PanelType.VipSystem] = null, [PanelType.ShopScreen] = null,
         [PanelType.GachaPanel] = null, [PanelType.DailyDungeonScreen] = null, [PanelType.TowerScreen] = null, [PanelType.ArenaScreen] = null,
         [PanelType.ArenaRankRewards] = null, [PanelType.SurvivalScreen] = null, [PanelType.Survival2Screen] = null,
-        [PanelType.StarterWeaponOffer] = null, [PanelType.DailyEnhanceOffer] = null,
+        [PanelType.StarterWeaponOffer] = null, [PanelType.DailyEnhanceOffer] = null, [PanelType.SkipAdsOffer] = null,
         [PanelType.SwitchHero] = () => ModuleUISwitchHero.Open(TypeMode.PVPMode),
         [PanelType.StageInfoPopup] = () => MainMenuCanvas.Open<StageDetailsPopup>(PanelType.StageInfoPopup)!.Show(CampaignConfig.FirstStageId),
         [PanelType.TrainingPopup] = () => MainMenuCanvas.Open<ModuleUITraining>(PanelType.TrainingPopup)!.ShowStage(CampaignConfig.FirstStageId),
@@ -22,6 +22,7 @@ public sealed partial class AccountReloadTests : HubTestBase
             .Show(Land.Campaign, CampaignHelper.GetFullMapId(1, DifficultyLevel.Normal), maxStars: 30),
         [PanelType.HeroLandBonusRewards] = () => MainMenuCanvas.Open<ModuleHeroBoostBonusRewardPopup>(PanelType.HeroLandBonusRewards)!
             .Show(Land.HeroLands[0], "forest"),
+        [PanelType.HeroLandPacks] = () => MainMenuCanvas.Open<LandPacksPopup>(PanelType.HeroLandPacks)!.Show(Land.HeroLands[0], "forest"),
         [PanelType.PetDetailPanel] = () => MainMenuCanvas.Open<ModulePanelDetailPet>(PanelType.PetDetailPanel)!.Show(FirstPet, isOwn: true),
         [PanelType.PetEquipPopup] = () => ModuleUIPetEquipPopup.Open(FirstPet),
         [PanelType.PetEnhancePanel] = () => ModulePanelEnhancePet.Open(FirstPet),
@@ -137,6 +138,9 @@ public sealed partial class AccountReloadTests : HubTestBase
         account.Get<PlayerDailyLogin>().ClaimedCount++;
         var (weapon, enhanceOffer) = (account.Get<PlayerStarterWeapon>(), account.Get<PlayerDailyEnhanceOffer>());
         (weapon.IsBought, weapon.PurchaseTime) = (!weapon.IsBought, Server.Now);
+        account.Get<PlayerSkipAdOffer>().Add(1, days: 7);
+        var land = SeasonFeature.LandOf(account, Land.HeroLands[0]);
+        land.PurchaseCounts[1] = 1 - land.PurchaseCounts.GetValueOrDefault(1);
         enhanceOffer.PurchaseCounts[1] = 1 - enhanceOffer.PurchaseCounts.GetValueOrDefault(1);
         Server.Mails.Send(account, new PlayerMail { SubjectKey = "mail_no_room", ContentKey = "mail_no_room_content", SenderName = "Eightfold" });
     }

@@ -19,6 +19,8 @@ public sealed class ModuleUISkipAds : AnimatedPanel
 
     protected override void OnShow() => Refresh();
 
+    protected internal override void OnAccountReloaded() => Refresh();
+
     private void Refresh()
     {
         var player = PlayerContext.Local;

@@ -30,5 +30,7 @@ public sealed class LandPacksPopup : AnimatedPanel
         }, ShopSignals.Bought, ShopSignals.Changed);
     }
 
+    protected internal override void OnAccountReloaded() => Refresh();
+
     private void Refresh() => Shelf.Show(_land.Shop!);
 }
