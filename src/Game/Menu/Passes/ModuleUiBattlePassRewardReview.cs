@@ -33,11 +33,11 @@ public sealed class ModuleUiBattlePassRewardReview : AnimatedPanel, IPassPopup
                 .SelectMany(step => step.Rewards));
     }
 
-    /// <summary>Opens the popup that sells the premium track.</summary>
+    /// <summary>Closes the popup, and opens the packs that unlock the premium track like the button on the pass screen.</summary>
     public void OpenPremiumOffer()
     {
         Close();
-        MainMenuCanvas.Open<ModuleUiBattlePassPurchase>(PanelType.BattlePassPurchasePopup)?.Show(_liveEvent);
+        if (MainMenuCanvas.Instance?.Panels.GetOpenPanel(_liveEvent.Screen) is ModuleUiBattlePassScreen screen) screen.OpenPremiumOffer();
     }
 
     private static bool IsSameItem(Resource freeItem, Resource premiumItem) => freeItem.Type == premiumItem.Type && freeItem.Id == premiumItem.Id;
