@@ -62,7 +62,7 @@ public sealed class ModuleUiBattlePassBuyLevel : AnimatedPanel, IPassPopup
         var isLocked = !pass.IsPremium && claims.TrueForAll(claim => claim.IsPremium);
         var newRewards = from claim in claims where !claim.IsPremium || pass.IsPremium || isLocked
                       from step in claim.Steps(context) where step.Id > pass.Level && step.Id <= _selectedLevel
-                      from reward in step.Rewards select reward;
+                      from reward in step.Rewards select DataAccountPlayer.Account.ReplaceDuplicateCostume(reward);
         _rewardCells.Show(Resource.Combine([.. newRewards]), (cell, reward) =>
         {
             cell.InitData(reward, "×{0}", isClaimed: false);

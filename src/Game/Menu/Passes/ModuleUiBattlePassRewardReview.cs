@@ -29,8 +29,8 @@ public sealed class ModuleUiBattlePassRewardReview : AnimatedPanel, IPassPopup
             Resource.Combine(liveEvent.Claims
                 .OfType<PassClaim>()
                 .Where(claim => claim.IsPremium == isPremium)
-                .SelectMany(claim => claim.Steps(context))
-                .SelectMany(step => step.Rewards));
+                .SelectMany(claim => claim.Steps(context), (claim, step) => (step.Rewards, IsClaimed: claim.StateOf(pass, step, context) == StepState.Claimed))
+                .SelectMany(level => level.IsClaimed ? level.Rewards : level.Rewards.Select(DataAccountPlayer.Account.ReplaceDuplicateCostume)));
     }
 
     /// <summary>Closes the popup, and opens the packs that unlock the premium track like the button on the pass screen.</summary>

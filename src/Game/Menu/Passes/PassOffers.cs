@@ -17,7 +17,8 @@ public sealed class PassOffers : SceneComponent
             .OfType<PassClaim>()
             .Where(claim => claim.IsPremium)
             .SelectMany(claim => claim.Steps(context))
-            .SelectMany(step => step.Rewards));
+            .SelectMany(step => step.Rewards)
+            .Select(DataAccountPlayer.Account.ReplaceDuplicateCostume));
         // Costumes come first, because they attract the most attention.
         trackRewards = [.. trackRewards.OrderByDescending(reward => reward.Type == ResourceType.Costume)];
         var packs = liveEvent.Shops[0].Packs.OnSale(PlayerContext.Local).OrderBy(pack => pack.DollarPrice).ToList();
