@@ -19,10 +19,10 @@ public sealed class PassPackCell : SceneComponent
     {
         var (family, levels) = (liveEvent.Shops[0], liveEvent.Shops[0].AddedPassLevels(PlayerContext.Local, pack));
         (TitleTxt.Content, DescriptionTxt.Content) =
-            pack.DescriptionKey.Length > 0
-                ? (pack.GetName(), (levels < pack.AddedPassLevels && levels == 0 ? "reach_max_level" : pack.DescriptionKey).Localize())
+            pack.DescriptionKey.Length > 0 ? (pack.GetName(), pack.DescriptionKey.Localize())
                 : levels > 0 ? (UtilityGame.Format("premium_and_levels".Localize(), levels), UtilityGame.Format("instant_unlock_level".Localize(), levels))
                 : ("premium".Localize(), "premium_from_here".Localize());
+        if (levels == 0 && pack.AddedPassLevels > 0) DescriptionTxt.Content = "reach_max_level".Localize();
         if (Picture.OrNull() is { } picture) picture.GetInChildren<Image>()!.Sprite = World.Assets.Sprite(pack.IconName);
         Discount.Content = pack.DiscountLabel;
         Rewards.ShowRewards(Resource.Combine([.. family.RewardsOf(pack, PlayerContext.Local), .. trackRewards]), "×{0}");
