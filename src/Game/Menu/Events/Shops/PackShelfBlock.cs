@@ -83,7 +83,7 @@ public sealed class PackShelfBlock : EventBlock
     {
         var packWidth = (View.Rect.Size.X - EdgeWidth) / MaxVisiblePacks;
         var firstIndex = MathF.Round(View.Position.X / packWidth) + packs;
-        View.ScrollTo(new Vector2(firstIndex > 0 ? firstIndex * packWidth + EdgeWidth : 0, 0), ScrollSeconds);
+        View.ScrollTo(new Vector2(firstIndex > 0 ? firstIndex * packWidth + EdgeWidth / 2 : 0, 0), ScrollSeconds);
     }
 
     private List<PurchasePack> PacksOf(PackFamily family) =>
