@@ -63,6 +63,22 @@ public sealed class TavernEventTests : ServerTestBase
         Assert.Equal(LogicCode.INVALID_INPUT_DATA, Ask(OpCode.EVENT_TAVERN_REFRESH));
     }
 
+    /// <summary>There are fewer new quests than places on the board, but each exchange keeps other old ones.</summary>
+    [Fact]
+    public void EveryUnwantedQuestCanBeExchanged()
+    {
+        var questIds = GetProgress()!.QuestProgress.Keys.ToHashSet();
+        ChangeAccount(account => Server.Treasury.Give(account, new Resource(ResourceType.Money, (int)MoneyType.Gem, 100)));
+        for (var exchange = 0; exchange < 2; exchange++)
+        {
+            Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.EVENT_TAVERN_REFRESH));
+            var board = GetProgress()!.QuestProgress;
+            Assert.Equal(6, board.Count);
+            questIds.RemoveWhere(id => !board.ContainsKey(id));
+        }
+        Assert.Empty(questIds);
+    }
+
     private bool TryClaim() => Ask<FullRewardInbound>(OpCode.EVENT_TAVERN_QUEST_CLAIM, new OutboundBuilder().PutInt(1)).FullReward.Resources.Count > 0;
 
     private long? Win(string day, int victories)

@@ -54,11 +54,15 @@ public sealed class PlayerEventTavern : ServerCountedProgress, IEventQuestProgre
         });
     }
 
-    /// <summary>Puts new quests on the board. If there are too few, some of the old ones stay with their progress.</summary>
+    /// <summary>
+    /// Puts new quests on the board. If there are too few, some of the old ones stay with their progress: those that came
+    /// last, so that no quest stays forever.
+    /// </summary>
     public void Refresh(IReadOnlyList<EventQuestData> quests)
     {
         PastQuestIds.AddRange(QuestProgress.GetIds(QuestState.Claimed));
-        var next = quests.Where(quest => !PastQuestIds.Contains(quest.Id)).OrderBy(quest => QuestProgress.ContainsKey(quest.Id)).Take(MaxQuests).ToList();
+        var previousIds = QuestProgress.Keys.ToList();
+        var next = quests.Where(quest => !PastQuestIds.Contains(quest.Id)).OrderBy(quest => previousIds.IndexOf(quest.Id)).Take(MaxQuests).ToList();
         QuestProgress = next.ToDictionary(quest => quest.Id, quest => QuestProgress.GetProgress(quest.Id));
     }
 
