@@ -44,7 +44,7 @@ public static partial class LiveEvents
     };
     public static readonly LiveEvent<PlayerEventThreeDayChallenge> ThreeDayChallenge = new(EVENT_THREE_DAY_CHALLENGE)
     {
-        Claims = [new TrackClaim(OpCode.EVENT_THREE_DAY_CLAIM, AssetPaths.ThreeDayChallengeRewards, IdWidth.Byte)],
+        Claims = [new TrackClaim(OpCode.EVENT_THREE_DAY_CLAIM, AssetPaths.ThreeDayChallengeRewards, IdWidth.Byte) { IsMailedAtEnd = true }],
         ScoredActions = [new ScoredAction(QuestType.ACCOUNT_COMPLETE_DAILY_QUEST), new ScoredAction(QuestType.BUY_PACK)],
     };
     public static readonly LiveEvent<PlayerEventHalloweenFestival> HalloweenFestival = new(EVENT_HALLOWEEN_FESTIVAL_2)

@@ -68,6 +68,16 @@ public sealed class LongAbsenceTests : IDisposable
                 $"{mail.SubjectKey}: {string.Join(", ", mail.ResourceRewards.Select(reward => $"{reward.Amount} {(MoneyType)reward.Id}"))}").Order();
     }
 
+    /// <summary>In some events, each day with a purchase earns a reward.</summary>
+    [Theory]
+    [InlineData(GameEventType.EVENT_ACCUMULATION_2, "2026-11-24")]
+    [InlineData(GameEventType.EVENT_THREE_DAY_CHALLENGE, "2026-12-08")]
+    public void UnclaimedRewardForPurchaseIsMailed(GameEventType type, string purchaseDate)
+    {
+        LogIn(purchaseDate, () => _server.CountAction(_account, QuestType.BUY_PACK));
+        LogIn("2026-12-27", () => Assert.Single(_account.Get<PlayerMailbox>().GeneralMails, mail => mail.SubjectKey == LiveEvents.All[type].Name));
+    }
+
     /// <summary>The player may have bought the keys for the cards.</summary>
     [Fact]
     public void UnclaimedMainRewardOfMazeIsMailed()
