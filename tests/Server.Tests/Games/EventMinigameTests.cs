@@ -127,6 +127,19 @@ public sealed class EventMinigameTests : HubTestBase
         AssertMatchesServer(LiveEvents.HungryChest);
     }
 
+    /// <summary>The button of the last exchange shows an ad and no price.</summary>
+    [Fact]
+    public void LastExchangeWithTheHungryChestCostsOnlyAnAd()
+    {
+        StartEvent(LiveEvents.HungryChest, new Resource(ResourceType.Rune, 3001, 4));
+        ChangeProgress(LiveEvents.HungryChest, static progress => ((PlayerEventEnhanceScrap)progress).ExchangeCounts[3] = 5);
+        var (gold, keys) = (GetBalance(MoneyType.Gold), GetBalance(MoneyType.KeyPremium));
+        var offer = LiveEvents.HungryChest.ActiveContext!.Value.Get(AssetPaths.EventEnhanceScrapData)!.Content[3]!;
+        PerformAndWait(() => EventMinigames.FeedHungryChest(offer, [], [3001, 3001, 3001, 3001], _ => { }));
+        Assert.Equal((gold, keys + 1), (GetBalance(MoneyType.Gold), GetBalance(MoneyType.KeyPremium)));
+        AssertMatchesServer(LiveEvents.HungryChest);
+    }
+
     [Fact]
     public void BoxDropsOfTheCampaignAreLimitedPerDay()
     {

@@ -59,7 +59,7 @@ public sealed class ScrapOffer(List<SheetRow> rows)
             || !items.Resources.All(rune =>
                 AcceptsRarity(player.Rules.Find(rune.Type, rune.Id)?.Rarity ?? RarityType.None)))
             return LogicCode.INVALID_INPUT_DATA;
-        return new AccountChange([Cost], () =>
+        return new AccountChange(isAd ? [] : [Cost], () =>
         {
             items.Consume(player.Account);
             progress.ExchangeCounts.ChangeCount(Id, 1);
