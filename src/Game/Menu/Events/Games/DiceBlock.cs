@@ -36,15 +36,17 @@ public sealed class DiceBlock : EventBlock
         _liveEvent = liveEvent;
         for (var i = 0; i < _fields.Length; i++)
             if (context.Get(AssetPaths.EventNewServerDiceRewardData)?.Content[i] is { Rewards: [var reward, ..] }) _fields[i].InitData(reward);
-        _laps.Show(context.Get(AssetPaths.EventNewServerDiceRewardLapData)?.Content.Steps ?? [],
-            (lap, step) => lap.Show(step, isReached: diceProgress.CompletedLaps >= step.RequiredAmount));
-        CompletedLaps.Content = $"{"lap_completed".Localize()}: {diceProgress.CompletedLaps}";
         var cost = context.Get(AssetPaths.NewServerDiceRollPrice)!.Content.Cost;
         RollButton.Show($"{cost.Value}", IconHelper.GetIcon(ResourceType.Money, (int)cost.MoneyType), isEnabled: _pendingReward is null,
             isGold: true,
             isUnaffordable: !ResourcesUtil.Instance.CanAfford(cost));
         GetMoreButton.ActiveSelf = LiveEvents.NewServerOffer.ActiveContext is not null;
-        if (_pendingReward is null) HeroToken.AnchoredPosition = PositionOf(diceProgress.Position);
+        // Neither the hero nor the laps give away the result before the die has landed.
+        if (_pendingReward is not null) return;
+        HeroToken.AnchoredPosition = PositionOf(diceProgress.Position);
+        _laps.Show(context.Get(AssetPaths.EventNewServerDiceRewardLapData)?.Content.Steps ?? [],
+            (lap, step) => lap.Show(step, isReached: diceProgress.CompletedLaps >= step.RequiredAmount));
+        CompletedLaps.Content = $"{"lap_completed".Localize()}: {diceProgress.CompletedLaps}";
     }
 
     protected override void OnCreated()
