@@ -12,7 +12,8 @@ public static class EventMinigames
         if (LiveEvents.DiceBoard is not { ActiveContext: { } context, TypedProgress: { } progress }
             || context.Get(AssetPaths.NewServerDiceRollPrice) is not { } price)
             return;
-        if (!ResourcesUtil.Instance.CanAfford(price.Content.Cost)) ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
+        if (!ResourcesUtil.Instance.CanAfford(price.Content.Cost)) Toasts.Show(UtilityGame.Format(
+            "warning_not_enough_resource".Localize(), ItemTexts.GetName(ResourceType.Money, (int)price.Content.Cost.MoneyType)));
         else Requests.Ask<DiceRollResponse>(OpCode.EVENT_NEW_SERVER_DICE_ROLL, onSuccess: answer =>
         {
             ResourcesUtil.Instance.TryPay(price.Content.Cost);
