@@ -3,7 +3,6 @@ namespace Eightfold;
 /// <summary>Scrollable track with the levels of a pass. The next major level is always visible at the edge.</summary>
 public sealed class PassTrack : SceneComponent, IListSource
 {
-    private const int MajorLevelInterval = 10;
     private const float ScrollSeconds = 0.5f, UnlockDelaySeconds = 0.4f, UnlockIntervalSeconds = 0.05f;
 
     private readonly List<IReadOnlyList<IEventStep>> _tracks = [];
@@ -22,6 +21,9 @@ public sealed class PassTrack : SceneComponent, IListSource
 
     /// <summary>Number of levels above each other.</summary>
     public int Rows { get; set; } = 1;
+
+    /// <summary>Number of levels from one major level to the next.</summary>
+    public int MajorLevelInterval { get; set; } = 10;
 
     [FromTemplate] private ListView LevelList { get; set; } = null!;
     [FromTemplate] private Template ColumnTemplate { get; set; } = null!;
