@@ -86,6 +86,18 @@ public sealed class EventPackTests : HubTestBase
         ChangeAccount(account => Assert.Contains(pack.SelectableItems[1].Id, account.Bag.Costumes));
     }
 
+    /// <summary>The shelf still shows the pack, with what the player got.</summary>
+    [Fact]
+    public void SoldOutPackKeepsItsSelection() => ChangeAccount(account =>
+    {
+        Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.HalloweenBundle, day: 0);
+        var (family, player) = (LiveEvents.HalloweenBundle.Shop!, Server.ContextOf(account));
+        var pack = family.Packs.OnSale(player).Last();
+        family.Selection!.GetSelectedPositions(player)[pack.Id] = [2];
+        family.RecordPurchase(pack, player);
+        Assert.Equal([pack.SelectableItems[1]], family.SelectedItemsOf(pack, player));
+    });
+
     /// <summary>Some packs always contain the costume, in others the player has chosen it.</summary>
     [Theory]
     [InlineData(GameEventType.EVENT_VALENTINE_EXCLUSIVE)]

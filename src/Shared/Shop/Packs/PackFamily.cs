@@ -155,7 +155,8 @@ public sealed partial record PackFamily(PackTable Packs, OpCode? StoreRequest = 
         foreach (var limit in Limits) limit.CountsOf(player).ChangeCount(pack.Id, 1);
         TotalPurchaseCounts?.Invoke(player.Shop).ChangeCount(pack.Id, 1);
         if (pack.PaymentMethod is PaymentMethod.Ad or PaymentMethod.Free) LastFreeOrAdPurchases?.Invoke(player)[pack.Id] = player.Rules.Now;
-        if (Selection is { IsClearedByPurchase: true } selection) selection.GetSelectedPositions(player).Remove(pack.Id);
+        if (Selection is { IsClearedByPurchase: true } selection && RemainingPurchasesOf(pack, player) != 0)
+            selection.GetSelectedPositions(player).Remove(pack.Id);
         OnPurchase?.Invoke(player, pack);
         if (pack.PaymentMethod != PaymentMethod.Store) return;
         if (!EndsFirstPurchaseOffer) player.Shop.PurchasesIgnoredByFirstOffer++;

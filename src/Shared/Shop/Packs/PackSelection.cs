@@ -7,7 +7,7 @@ namespace Eightfold;
 /// </param>
 public sealed record PackSelection(OpCode Request, Func<PlayerContext, Dictionary<int, List<int>>> GetSelectedPositions)
 {
-    /// <summary>Whether a purchase clears the choice, so that the player must choose again.</summary>
+    /// <summary>Whether a purchase clears the choice, so that the player must choose again. The last purchase keeps it.</summary>
     public bool IsClearedByPurchase { get; init; }
 
     /// <summary>Returns the chosen items; empty until the player has chosen.</summary>
