@@ -5,6 +5,9 @@ public sealed class LunarFairBlock : EventBlock
 {
     private CellList<LunarExchangeCell> _exchanges = null!;
 
+    /// <summary>Price that the player has paid for ten rockets since the page opened. The same price then needs no confirmation.</summary>
+    private Money? _paidForTen;
+
     /// <summary>Id of the fair's chest.</summary>
     public int GachaPackId { get; set; }
 
@@ -35,10 +38,13 @@ public sealed class LunarFairBlock : EventBlock
         MultiDraw.Price.Clicked.Add(_ => Draw(isSingle: false));
     }
 
-    private void Draw(bool isSingle) => ChestHandler.Open(Chest, isSingle, (reward, _) =>
+    protected override void OnDeactivated() => _paidForTen = null;
+
+    private void Draw(bool isSingle) => ChestHandler.Open(Chest, isSingle, (reward, price) =>
     {
+        if (!isSingle) _paidForTen = price;
         if (IsActive) Fireworks.Launch(reward);
         else RewardHelper.ShowToastRewards(reward);
         ShopSignals.Changed.Post();
-    });
+    }, confirmedPrice: _paidForTen);
 }
