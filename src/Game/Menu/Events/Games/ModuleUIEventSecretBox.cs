@@ -75,6 +75,7 @@ public sealed class ModuleUIEventSecretBox : AnimatedPanel
         WatchAdsBtn.Object.ActiveSelf = false;
         Object.AnimateNumber(1, 14, SpinUpSeconds, speed => _orbitSpeed = speed).Ease(Ease.InCubic).InRealTime().OnComplete(() =>
         {
+            _orbitSpeed = 1;
             ShowReward();
             Refresh();
         });
