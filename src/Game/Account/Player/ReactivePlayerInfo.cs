@@ -18,6 +18,9 @@ public sealed class ReactivePlayerInfo(PlayerBasicInfo basicInfo) : IPlayerInfoL
 
     public ReactiveProperty<long> MaxStamina { get; } = new(basicInfo.GetMaxStamina());
 
+    /// <summary>Increases with the VIP level.</summary>
+    public ReactiveProperty<long> MaxArenaTickets { get; } = new(basicInfo.MaxArenaTickets(DataAccountPlayer.Rules));
+
     public ReactiveProperty<long> Gold => GetReactiveMoney(MoneyType.Gold);
 
     public ReactiveProperty<long> Gem => GetReactiveMoney(MoneyType.Gem);
@@ -39,6 +42,7 @@ public sealed class ReactivePlayerInfo(PlayerBasicInfo basicInfo) : IPlayerInfoL
         Avatar.Value = basicInfo.AvatarId;
         AccountName.Value = basicInfo.Name;
         MaxStamina.Value = basicInfo.GetMaxStamina();
+        MaxArenaTickets.Value = basicInfo.MaxArenaTickets(DataAccountPlayer.Rules);
         foreach (var (type, money) in _moneyByType) money.Value = basicInfo.GetMoney(type);
     }
 }

@@ -13,10 +13,9 @@ public sealed class MoneyCounter : SceneComponent
     {
         if (DataAccountPlayer.Account.Info.ReactivePlayerInfo is not { } account) return;
         var amount = account.GetReactiveMoney(Money);
-        if (Money == MoneyType.Stamina)
-            amount.CombineLatest(account.MaxStamina, (value, max) => $"{Format(value)}/{Format(max)}").Subscribe(text => Label.Content = text).AddTo(this);
-        else amount.Subscribe(value => Label.Content = Money == MoneyType.PVPTicket
-            ? $"{Format(value)}/{DataAccountPlayer.Account.Info.MaxArenaTickets(DataAccountPlayer.Rules)}" : Format(value)).AddTo(this);
+        var maximum = Money switch { MoneyType.Stamina => account.MaxStamina, MoneyType.PVPTicket => account.MaxArenaTickets, _ => null };
+        if (maximum is null) amount.Subscribe(value => Label.Content = Format(value)).AddTo(this);
+        else amount.CombineLatest(maximum, (value, max) => $"{Format(value)}/{Format(max)}").Subscribe(text => Label.Content = text).AddTo(this);
     }
 
     private static string Format(long amount) => UtilityGame.AbbreviateWithDecimals(amount);
