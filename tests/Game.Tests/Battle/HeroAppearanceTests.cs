@@ -69,6 +69,23 @@ public sealed class HeroAppearanceTests : IDisposable
         Assert.Equal(crown?.Split('/')[1], parts.ConvertAll(part => part.Object.Name).SingleOrDefault(name => name.StartsWith("crown")));
     }
 
+    /// <summary>Otherwise, it would hang in the air above a dead hero who fades out.</summary>
+    [Fact]
+    public void CrownFadesWithHero()
+    {
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { VipLevel = 8, IsVipVisible = true };
+        var hero = HeroBattle.Start("####").Hero;
+        _world.Step();
+        var glow = hero.Object.Child("animationContainer/crown_3/worn/glow")!.Get<SpriteRenderer>()!;
+        var alpha = glow.Color.A;
+        foreach (var opacity in (float[])[0.5f, 0, 1])
+        {
+            hero.SkeletonAnimation.Alpha = opacity;
+            _world.Step();
+            Assert.Equal(alpha * opacity, glow.Color.A);
+        }
+    }
+
     [Fact]
     public void CostumeHasItsOwnDashEffect()
     {

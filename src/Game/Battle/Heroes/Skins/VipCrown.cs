@@ -9,6 +9,11 @@ public sealed class VipCrown : SceneComponent
     private Template? _crownTemplate;
     private SceneObject? _crown;
 
+    /// <summary>Sprites of the crown, with their colours in the template.</summary>
+    private (SpriteRenderer Sprite, Color Color)[] _sprites = [];
+
+    private Skeleton _skeleton = null!;
+
     /// <summary>Whether the hero is shown in a menu, not in a battle.</summary>
     public bool IsInMenu { get; set; }
 
@@ -29,11 +34,19 @@ public sealed class VipCrown : SceneComponent
         }
     }
 
+    protected override void OnCreated() => _skeleton = Object.Get<Skeleton>()!;
+
     protected override void OnFirstFrame()
     {
         SignalBase.Listen(this, ShowCrown, VipSignals.PurchaseVipLevelIncreased, VipSignals.AdVipLevelIncreased,
             VipSignals.PurchaseVipVisibilityChanged, VipSignals.AdVipVisibilityChanged);
         ShowCrown();
+    }
+
+    /// <summary>Fades the crown together with a hero who leaves the field.</summary>
+    protected override void OnEveryFrame()
+    {
+        foreach (var (sprite, color) in _sprites) sprite.Color = color.Fade(_skeleton.Alpha);
     }
 
     private void ShowCrown()
@@ -45,6 +58,9 @@ public sealed class VipCrown : SceneComponent
         _crownTemplate = crown;
         _crown.OrNull()?.Destroy();
         _crown = crown?.Create(Transform);
+        var sprites = new List<SpriteRenderer>();
+        _crown.OrNull()?.GetAllInChildren(sprites, includeInactive: true);
+        _sprites = [.. sprites.Select(sprite => (sprite, sprite.Color))];
     }
 
     private Template? FindCrown(AssetPath crowns, AssetPath<VipData> vipData, int level) =>
