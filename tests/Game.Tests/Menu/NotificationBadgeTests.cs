@@ -65,6 +65,7 @@ public sealed class NotificationBadgeTests : IDisposable
     [InlineData(4, 3, 0, true, false)]
     [InlineData(3, 3, 0, false, false)]
     [InlineData(60, 60, 0, false, true)]
+    [InlineData(61, 60, 0, false, true)]
     [InlineData(60, 60, 1, false, false)]
     public void SkillHasBadgeWhileItCanBeUpgraded(int heroLevel, int activeSkillLevel, int passiveSkillLevel, bool hasActiveBadge, bool hasPassiveBadge)
     {

@@ -46,7 +46,8 @@ public static class HeroHelper
     public static bool CanUpgradeAnyStat(PlayerHero hero) => PlayerHero.UpgradableStats.Any(stat => CanUpgradeStat(hero, stat));
 
     private static bool CanUpgrade(PlayerHero hero, int activeSkillId) =>
-        hero.GetSkillLevel(activeSkillId) is > 0 and var level && level < hero.Level && CanPay(hero, activeSkillId);
+        hero.GetSkillLevel(activeSkillId) is > 0 and var level && level < hero.Level
+        && level < CharacterSkills.Of(hero.HeroId)?.GetSkill(activeSkillId)?.MaxLevel && CanPay(hero, activeSkillId);
 
     private static bool CanLearn(PlayerHero hero, int passiveSkillId) =>
         SkillConfig.Instance.GetUnlockLevel(passiveSkillId) is >= 0 and var unlockLevel && hero.Level >= unlockLevel
