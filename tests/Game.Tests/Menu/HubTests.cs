@@ -1107,7 +1107,7 @@ public sealed class HubTests : IDisposable
         Assert.Equal((false, false), (HasBadge("equipment"), HasBadge("heroes")));
         ResourcesUtil.Instance.AddFullReward(new FullReward
         {
-            Resources = [rune, chest, chest, new Resource(ResourceType.Costume, 101, 1)], Equipment = [new EquipmentPiece { Id = 1005, UId = 7 }],
+            Resources = [rune, chest, chest, new Resource(ResourceType.Costume, 100, 1)], Equipment = [new EquipmentPiece { Id = 1005, UId = 7 }],
         });
         _world.Step(40);
         Assert.Equal((true, true), (HasBadge("equipment"), HasBadge("heroes")));

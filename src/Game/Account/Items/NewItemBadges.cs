@@ -35,6 +35,10 @@ public static class NewItemBadges
         _ => Local.NewItems.Any(kind => kind.Value.Exists(id => IsInBag((ResourceType)kind.Key, id))) || CanCombineAny(),
     };
 
+    /// <summary>Whether there is a new costume that one of the player's heroes can wear.</summary>
+    public static bool HasNewCostumeForOwnHero() => Local.NewCostumes.Count > 0
+        && DataAccountPlayer.PlayerHeroes?.Heroes.Exists(static hero => GetNewCostumes(hero.HeroId).Count > 0) == true;
+
     /// <summary>New costumes for a hero.</summary>
     public static List<Resource> GetNewCostumes(int heroId) => [.. Local.NewCostumes.Distinct()
         .Where(costume => ItemRecords.Find(ResourceType.Costume, costume)?.RequiredHeroId == heroId && IsInBag(ResourceType.Costume, costume))

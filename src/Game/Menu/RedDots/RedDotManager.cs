@@ -20,7 +20,7 @@ public sealed class RedDotManager : SceneSingleton<RedDotManager>
         [NotificationType.INVENTORY_NEW_RUNE] = () => NewItemBadges.HasRedDots(InventoryTab.Rune),
         [NotificationType.INVENTORY_NEW_COSTUME] = () => NewItemBadges.HasRedDots(InventoryTab.Costume),
         [NotificationType.INVENTORY_NEW_CONSUMABLE] = () => NewItemBadges.HasRedDots(InventoryTab.Consumable),
-        [NotificationType.HERO_FUNCTION] = HeroUpgradeBadge.HasUnseen,
+        [NotificationType.HERO_FUNCTION] = () => HeroUpgradeBadge.HasUnseen() || NewItemBadges.HasNewCostumeForOwnHero(),
         [NotificationType.TRAINING] = () => DataAccountPlayer.PlayerCampaign?.PlayerTraining is { HeroId: >= 0 } training
             && Training.IsFull(training, DataAccountPlayer.Account.Info, DataAccountPlayer.Rules),
         [NotificationType.PET_EGG] = () => DataAccountPlayer.PlayerPets is { } pets
