@@ -80,6 +80,16 @@ public sealed class NotificationBadgeTests : IDisposable
         Assert.True(HeroHelper.NeedsSkillBadge(hero, row.ActiveSkillId));
     }
 
+    /// <summary>The account is loaded again after a lost connection.</summary>
+    [Fact]
+    public void FullSetOfferStaysSeenWhenAccountIsReloaded()
+    {
+        PlayerLocalData.Instance.MarkOfferSeen(PanelType.FullSetOffer);
+        var offer = new PlayerFullSetOffer();
+        PlayerDataBlock.Of(PlayerDataType.FULL_SET_OFFER)!.Install(offer);
+        Assert.True(offer.IsSeen);
+    }
+
     private static void AddNewRune(int ownedCount)
     {
         (DataAccountPlayer.PlayerInventory = new PlayerInventory()).Change(ResourceType.Rune, 1001, ownedCount);

@@ -54,7 +54,7 @@ internal sealed record PlayerDataBlock(Func<ByteBuf, object> Read, Action<object
         [PlayerDataType.FLASH_SALE_3] = CreateStored<PlayerFlashSale3>(),
         [PlayerDataType.STARTER_PACK_2] = CreateStored<PlayerStarterPack2>(offer => offer.IsSeen = HasSeen(PanelType.StarterPack2, offer.StartTime)),
         [PlayerDataType.SKIP_AD] = CreateStored<PlayerSkipAdOffer>(),
-        [PlayerDataType.FULL_SET_OFFER] = CreateStored<PlayerFullSetOffer>(),
+        [PlayerDataType.FULL_SET_OFFER] = CreateStored<PlayerFullSetOffer>(offer => offer.IsSeen = HasSeen(PanelType.FullSetOffer, startTime: 0)),
         [PlayerDataType.HERO_WEAPON_OFFER] = CreateStored<PlayerHeroWeaponOffer>(offer =>
             offer.IsPopupPending = !HasSeen(PanelType.HeroWeaponOffer, offer.StartTimes.Values.DefaultIfEmpty().Max())),
         [PlayerDataType.DAILY_ENHANCE_PACK] =
