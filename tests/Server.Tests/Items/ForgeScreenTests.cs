@@ -280,6 +280,30 @@ public sealed class ForgeScreenTests : ClientServerTestBase
         Assert.Equal(rerolledBonuses, Json.Write(DataAccountPlayer.Account.FindGear(PieceUid)!.Bonuses));
     }
 
+    /// <summary>The player draws again while the first value is still blinking, and then draws another awakening bonus.</summary>
+    [Fact]
+    public void RerolledBonusReplacesPreviousOneCompletely()
+    {
+        GiveGearAndMaterials(piece => (piece.Level, piece.Bonuses, piece.AwakeningStars, piece.AwakeningBonus) =
+            (UtilityGame.MAX_EQUIPMENT_LEVEL, [RolledBonus.Create(3, 50)], 1, RolledBonus.Create(1, 0.02f)), materialPieces: 0);
+        ForgeScreen.Open(ForgeMode.RerollBonuses, DataAccountPlayer.Account.FindGear(PieceUid));
+        Assert.Equal(("+45", TextColors.Bad), ShowReroll(RerollKind.Values, RolledBonus.Create(3, 45), frames: 5));
+        Assert.Equal(("+50", TextColors.Good), ShowReroll(RerollKind.Values, RolledBonus.Create(3, 50), frames: 120));
+        Assert.Equal(("+45", TextColors.Bad), ShowReroll(RerollKind.Values, RolledBonus.Create(3, 45), frames: 120));
+        Assert.Equal(("+2%", Color.White), ShowReroll(RerollKind.Awakening, RolledBonus.Create(2, 0.02f), frames: 120));
+
+        (string, Color) ShowReroll(RerollKind kind, RolledBonus bonus, int frames)
+        {
+            var pendingRerolls = DataAccountPlayer.Account.Bag.PendingRerolls;
+            pendingRerolls.Clear();
+            pendingRerolls[kind] = new PendingReroll { ItemUId = PieceUid, Bonuses = [bonus] };
+            Forge.SwitchMode(ForgeMode.RerollBonuses);
+            Game.Step(frames);
+            var value = FindIn<BonusRow>(Forge.Object.Child("works/bonusWork/right/new")!)[0].Object.Child("head/value")!.Get<Text>()!;
+            return (value.Content, value.Color);
+        }
+    }
+
     private T ReadServerAccount<T>(Func<Account, T> read)
     {
         T result = default!;

@@ -20,6 +20,11 @@ public sealed class BonusRow : SceneComponent
     public void Show(RolledBonus bonus, EquipmentPiece piece, RerollKind kind, RolledBonus? previous)
     {
         Range.ActiveSelf = kind != RerollKind.Awakening;
+        Value.Color = previous is null ? Color.White : bonus.Value >= previous.Value ? TextColors.Good : TextColors.Bad;
+        var isNew = _shownBonus != bonus;
+        _shownBonus = bonus;
+        // Otherwise the previous bonus would come back when its value has stopped blinking.
+        if (isNew) Value.Object.Get<TextBlink>()!.StopRoutines();
         if (kind == RerollKind.Awakening)
         {
             var stat = GameAssetPaths.AwakenBonuses.Get()![bonus.Id]!.GetModifier(bonus).Stats[0];
@@ -31,10 +36,8 @@ public sealed class BonusRow : SceneComponent
         Label.Content = string.Join(", ", stats.Select(stat => StatFormatter.GetStatName((StatType)stat.StatId)));
         var value = string.Join(", ", stats.Select(StatFormatter.FormatBonus));
         // Blinks if the value has just been rerolled.
-        if (previous is not null && previous.Value != bonus.Value && _shownBonus != bonus) Value.Object.Get<TextBlink>()!.InitData(value);
+        if (previous is not null && previous.Value != bonus.Value && isNew) Value.Object.Get<TextBlink>()!.InitData(value);
         else Value.Content = value;
-        _shownBonus = bonus;
-        Value.Color = previous is null ? Color.White : bonus.Value >= previous.Value ? TextColors.Good : TextColors.Bad;
         (MinValue.Content, MaxValue.Content) = (StatFormatter.FormatStat(range.Stat, range.ValueRange.Min),
             StatFormatter.FormatStat(range.Stat, range.ValueRange.Max));
         ValueBar.AnchorMax = ValueBar.AnchorMax with
