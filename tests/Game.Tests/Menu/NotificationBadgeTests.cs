@@ -38,6 +38,8 @@ public sealed class NotificationBadgeTests : IDisposable
         { "a new rune that was sold at once", () => AddNewRune(ownedCount: 0), [] },
         { "a new costume", () => AddNewCostume(heroId: 0), [INVENTORY_NEW_COSTUME, HERO_FUNCTION] },
         { "a new costume for a hero whom the player doesn't have", () => AddNewCostume(heroId: 7), [INVENTORY_NEW_COSTUME] },
+        { "fragments for a costume", () => AddCostumeFragments(isOwned: false), [INVENTORY_NEW_CONSUMABLE] },
+        { "fragments for a costume that the player has", () => AddCostumeFragments(isOwned: true), [] },
         { "a ticket", () => DataAccountPlayer.PlayerBasicInfo!.Money[MoneyType.DungeonGoldTicket] = 1, [DAILY_DUNGEON_GOLD] },
         { "somebody came into the arena", () => DataAccountPlayer.PlayerArena = new PlayerArena { WasAttacked = true, AdPacksToday = 1 }, [ARENA_REVENGE] },
         { "a sale begins", () => DataAccountPlayer.PlayerFlashSale3 = new PlayerFlashSale3 { StartTimes = { [1] = Now } }, [FLASH_SALE_3_CAN_WATCH_ADS_0] },
@@ -100,6 +102,13 @@ public sealed class NotificationBadgeTests : IDisposable
     {
         DataAccountPlayer.PlayerInventory = new PlayerInventory();
         ResourcesUtil.Instance.AddResource(ResourceType.Costume, AssetPaths.Costumes.Get()!.All.First(costume => costume.RequiredHeroId == heroId).Id, 1);
+    }
+
+    private static void AddCostumeFragments(bool isOwned)
+    {
+        var bag = DataAccountPlayer.PlayerInventory = new PlayerInventory();
+        bag.Change(ResourceType.CostumeFragment, 100, 1000);
+        if (isOwned) bag.Change(ResourceType.Costume, 100, 1);
     }
 
     private static List<NotificationType> GetActiveNotifications() => [.. Enum.GetValues<NotificationType>().Distinct().Where(RedDotManager.IsOn)];

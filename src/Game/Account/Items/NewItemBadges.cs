@@ -96,7 +96,9 @@ public static class NewItemBadges
     }
 
     private static bool HasEnoughFragments(ResourceType type, int id, long count) =>
-        FragmentCosts.GetRequiredCount(ItemHelper.GetRarity(type, id)) is > 0 and var required && count >= required;
+        FragmentCosts.GetRequiredCount(ItemHelper.GetRarity(type, id)) is > 0 and var required && count >= required
+        // Each costume can be made only once.
+        && (type != ResourceType.CostumeFragment || !IsInBag(ResourceType.Costume, id));
 
     private static void ScheduleSave()
     {
