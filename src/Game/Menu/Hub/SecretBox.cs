@@ -20,7 +20,12 @@ public sealed class SecretBox : SceneComponent
         LiveEventSignals.ProgressReceived.Listen(this, ShowStatus);
     }
 
-    protected override void OnActivated() => ShowStatus();
+    protected override void OnActivated()
+    {
+        ShowStatus();
+        // The event may end while the home screen is open.
+        Every(1, ShowStatus);
+    }
 
     private void ShowStatus()
     {
