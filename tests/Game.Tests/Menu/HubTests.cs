@@ -311,6 +311,18 @@ public sealed class HubTests : IDisposable
         Assert.Equal((false, Dialog), (supportButton.ActiveSelf, Panels.CurrentPanel));
     }
 
+    [Fact]
+    public void SecretBoxDisappearsWithItsEvent()
+    {
+        DataAccountPlayer.PlayerEventTimes.Runs[GameEventType.EVENT_SECRET_BOX] = new EventRun { StartTime = 1_000_000, EndTime = 1_001_000, DataId = 1 };
+        EnterHub();
+        var box = Find<Button>("buttonSecretBox");
+        Assert.True(box.IsActive);
+        GameManager.SetServerTime(1_001_000);
+        _world.Step(70);
+        Assert.False(box.IsActive);
+    }
+
     /// <summary>A button that appears later would shift the others while the player reaches for them.</summary>
     [Fact]
     public void EventButtonAppearsAsSoonAsProgressIsLoaded()
@@ -360,6 +372,19 @@ public sealed class HubTests : IDisposable
         SceneManager.Instance.PendingHubScreen = HubRequest.OpenArena;
         EnterHub();
         Assert.Equal("duel", World.Sound.Music.Clip?.Name);
+    }
+
+    /// <summary>Scrolling further would leave the list empty.</summary>
+    [Fact]
+    public void ArenaShopEndsWithItsLastPack()
+    {
+        EnterHub();
+        MainMenuCanvas.Open(ArenaScreen);
+        Find<Toggle>("shop").On = true;
+        _world.Step(5);
+        var list = Find<ArenaShopPage>("shop").Object.GetInChildren<ScrollView>()!;
+        list.ScrollTo((UiTransform)list.Content.Child(list.Content.ChildCount - 1));
+        Assert.InRange(list.MaxPosition.Y - list.Position.Y, 0, 10);
     }
 
     /// <summary>The result of an interrupted survival run opens on the home screen. The rewards of a chest replace the chest screen.</summary>
@@ -947,6 +972,17 @@ public sealed class HubTests : IDisposable
         ClickButton("backButton");
         Assert.Equal(MailScreen, Panels.CurrentPanel);
         Assert.Equal(["gold", "gem", "stamina"], FindAll<MoneyCounter>().Where(money => money.IsActive).Select(money => money.Name));
+    }
+
+    [Fact]
+    public void VipLevelRaisesTicketLimitAtOnce()
+    {
+        DataAccountPlayer.PlayerBasicInfo!.Money[MoneyType.PVPTicket] = 5;
+        EnterHub();
+        var label = FindAll<MoneyCounter>().Single(money => money.Money == MoneyType.PVPTicket).Object.Child("label")!.Get<Text>()!;
+        Assert.Equal("5/5", label.Content);
+        ResourcesUtil.Instance.AddMoney(new Money(MoneyType.VipPoint, 600));
+        Assert.Equal("5/6", label.Content);
     }
 
     /// <summary>A long amount must not run into the currency icon.</summary>
