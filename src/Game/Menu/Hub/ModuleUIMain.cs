@@ -57,7 +57,8 @@ public sealed class ModuleUIMain : UnanimatedPanel
         foreach (var button in _buttons) button.Object.ActiveSelf = PanelManager.HasTemplate(button.Panel);
         _buttons.RemoveAll(button => !button.Object.ActiveSelf);
         // Progress in an event can make its button visible. Updating the buttons at once keeps it from appearing late and shifting the others.
-        LiveEventSignals.ProgressReceived.Listen(this, _ => UpdateButtons());
+        // In the same way, a purchase can sell out an offer.
+        SignalBase.Listen(this, UpdateButtons, LiveEventSignals.ProgressReceived, ShopSignals.Bought);
         AccountSignals.MainHeroChanged.Listen(this, () =>
         {
             if (IsOpened) Start(ShowHero());
