@@ -59,7 +59,6 @@ internal sealed record FeatureButtonRules(
         {
             LogPress("arena", 9);
             open();
-            MenuSignals.ArenaOpened.Post();
         })),
         [GuildScreen] = new(OnPressed: open =>
         {

@@ -31,6 +31,7 @@ public sealed class ModuleUIMainArena : UnanimatedPanel
 
     protected override void OnShow()
     {
+        MenuSignals.ArenaOpened.Post();
         MainMenuCanvas.ShowMoney(TopBarLayout.Arena);
         SoundManager.Instance.PlayMusic(ArenaBgAudioClip);
         if (!IsReturning) ElementBtns[CurrentTab = TabArena.LEADERBOARD].SetSilently(true);
