@@ -21,6 +21,10 @@ public sealed class ShopPackCell : SceneComponent
     [FromTemplate] private UiGroup Content { get; set; } = null!;
     [FromTemplate] private Text PackName { get; set; } = null!;
     [FromTemplate] private Image? Picture { get; set; }
+
+    /// <summary>Shows what the pack contains. Only needed where the items themselves can't be pressed.</summary>
+    [FromTemplate] private Button? DetailButton { get; set; }
+
     [FromTemplate] private Image? ItemIcon { get; set; }
     [FromTemplate] private Text? Amount { get; set; }
     [FromTemplate] private Text? ItemList { get; set; }
@@ -61,7 +65,17 @@ public sealed class ShopPackCell : SceneComponent
         else BuyButton.Show(pack, isEnabled: true, isGold: IsOnlyPack || pack.IsTopSale);
     }
 
-    protected override void OnCreated() => BuyButton.Clicked.Add(_ => ShopHandler.Buy(_family, _pack));
+    protected override void OnCreated()
+    {
+        BuyButton.Clicked.Add(_ => ShopHandler.Buy(_family, _pack));
+        DetailButton.OrNull()?.Clicked.Add(_ => ShowDetails());
+    }
+
+    private void ShowDetails()
+    {
+        if (_pack.Rewards is [var item]) RewardDetails.ShowDetail(item);
+        else MainMenuCanvas.Open<RewardsPopup>(PanelType.RewardListPopup)?.ShowPreview(_pack.GetRewards(), _pack.GetName());
+    }
 
     private void ShowContent(PurchasePack pack, bool hasFirstBonus)
     {

@@ -99,7 +99,7 @@ public sealed class BingoBlock : EventBlock
         if (MainMenuCanvas.Open<RewardsPopup>(PanelType.RewardListPopup) is not { } popup) return;
         popup.OnClaimed = () => Claim(lineReward);
         if (canClaim) popup.Show(canClaim, lineReward.Rewards, BoardRewardTitleKey);
-        else popup.ShowPreview(PossiblePets(lineReward.Rewards), BoardRewardTitleKey);
+        else popup.ShowPreview(PossiblePets(lineReward.Rewards), BoardRewardTitleKey.Localize());
     }
 
     /// <summary>Replaces an egg by the pets that can hatch from it.</summary>

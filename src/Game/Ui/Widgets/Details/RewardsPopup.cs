@@ -24,15 +24,15 @@ public sealed class RewardsPopup : AnimatedPanel
     /// <summary>Shows rewards with a claim button.</summary>
     public void Show(bool canClaim, IReadOnlyList<Resource> rewards, string titleKey)
     {
-        ShowPreview(rewards, titleKey);
+        ShowPreview(rewards, titleKey.Localize());
         ClaimButton.Object.ActiveSelf = true;
         ClaimButton.Interactable = canClaim;
     }
 
     /// <summary>Shows rewards as a preview, without buttons.</summary>
-    public void ShowPreview(IReadOnlyList<Resource>? rewards, string titleKey)
+    public void ShowPreview(IReadOnlyList<Resource>? rewards, string title)
     {
-        Title.Content = titleKey.Localize();
+        Title.Content = title;
         Rewards.Object.ActiveSelf = rewards is { Count: > 0 };
         Rewards.ShowRewards(rewards, "×{0}");
         ClaimButton.Object.ActiveSelf = OfferButtons.ActiveSelf = false;
@@ -44,7 +44,7 @@ public sealed class RewardsPopup : AnimatedPanel
         string titleKey, bool canBuy, Money buyCost, IReadOnlyList<Resource>? rewards,
         Action? onWatchAd, Action? onBuy, int watchedAds, int maxAds)
     {
-        ShowPreview(rewards, titleKey);
+        ShowPreview(rewards, titleKey.Localize());
         (_onWatchAd, _onBuy) = (onWatchAd, onBuy);
         OfferButtons.ActiveSelf = true;
         BuyButton.Interactable = canBuy;
