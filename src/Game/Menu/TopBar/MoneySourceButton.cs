@@ -8,6 +8,7 @@ public sealed class MoneySourceButton : SceneComponent
     {
         [MoneyType.Gold] = ShopTab.BUNDLES_DAILY, [MoneyType.Gem] = ShopTab.CURRENCY_GEM, [MoneyType.Stamina] = ShopTab.CURRENCY_STAMINA,
         [MoneyType.SkipTicket] = ShopTab.CURRENCY_SKIP_TICKET, [MoneyType.ReAwakenStone] = ShopTab.BUNDLES_WEEKLY,
+        [MoneyType.KeyBasic] = ShopTab.BUNDLES_DAILY, [MoneyType.KeyPremium] = ShopTab.BUNDLES_DAILY,
     };
 
     /// <summary>Name and id of the button for analytics.</summary>
