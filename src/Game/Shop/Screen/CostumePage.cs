@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>Shop page with costumes. The selected one is shown in large.</summary>
@@ -25,6 +27,13 @@ public sealed class CostumePage : ShopPage
 
     /// <summary>Filters the costumes by rarity.</summary>
     [FromTemplate] private DropDown RarityFilter { get; set; } = null!;
+
+    public override void OnOpened()
+    {
+        ShowOwnedToggle.SetSilently(true);
+        RarityFilter.SetSilently(0);
+        View.ScrollTo(Vector2.Zero);
+    }
 
     internal override void Show(ShopTabContent content, PlayerContext player)
     {

@@ -46,11 +46,12 @@ public sealed class ModuleUIShop : UnanimatedPanel, IHubDestination
 
     protected override void OnActivated() => Every(1, ShowTabs);
 
-    protected override void OnShow() => OpenTab(CurrentShopTab);
+    protected override void OnShow() => OpenTab(CurrentShopTab, keepsView: IsReturning);
 
     protected internal override void OnAccountReloaded() => Refresh();
 
-    private void OpenTab(ShopTab tab)
+    /// <param name="keepsView">Whether the page keeps its scroll position and filters, because the player has returned from another screen.</param>
+    private void OpenTab(ShopTab tab, bool keepsView = false)
     {
         CurrentShopTab = tab;
         var content = ShopTabContent.All[tab];
@@ -67,8 +68,7 @@ public sealed class ModuleUIShop : UnanimatedPanel, IHubDestination
             AnalyticsEvents.MonthlyPack.LogEvent();
             AnalyticsEvents.MonthlyPackSeen.LogEvent();
         }
-        // Resets the page, for example its scroll position.
-        openPage.OnOpened();
+        if (!keepsView) openPage.OnOpened();
         Refresh();
     }
 

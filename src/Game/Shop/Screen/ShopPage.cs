@@ -9,7 +9,7 @@ public abstract class ShopPage : SceneComponent
     /// <summary>Time until the packs of the page change.</summary>
     [FromTemplate] protected CountdownText? TimeLeft { get; private set; }
 
-    /// <summary>Called when a tab of this page is opened.</summary>
+    /// <summary>Called when a tab of this page is opened. Resets the page, for example its scroll position.</summary>
     public virtual void OnOpened() { }
 
     /// <summary>Updates the page. Called when a tab is opened, and after each purchase or claim.</summary>
