@@ -15,7 +15,7 @@ internal sealed record ShopTabContent(string Page, PackFamily? Family = null, Fu
                 PlayerShop.GetCurrentFirstPurchasePack(out var end) is not null
                     && PlayerLocalData.Instance.IsEventPageUnseen(nameof(ShopTab.FIRST_PURCHASE), end) ? 1 : 0,
         },
-        [ShopTab.BUNDLES] = new("bundles", PackFamily.Bundles),
+        [ShopTab.BUNDLES] = new("bundles", PackFamily.Bundles) { GetEndTime = TimeHelper.GetLastSecondOfDayTimestamp },
         [ShopTab.BUNDLES_DAILY] = new("offers", PackFamily.DailyBundles)
         {
             GetEndTime = TimeHelper.GetLastSecondOfDayTimestamp, RedDot = NotificationType.DAILY_BUNDLE_FREE
@@ -31,7 +31,10 @@ internal sealed record ShopTabContent(string Page, PackFamily? Family = null, Fu
         {
             GetEndTime = TimeHelper.GetLastSecondOfDayTimestamp, RedDot = NotificationType.SHOP_SKIP_TICKET
         },
-        [ShopTab.CURRENCY_FRIEND] = CreateCurrencyTab(ShopSection.FriendPoint) with { TabCurrency = MoneyType.FriendPoint },
+        [ShopTab.CURRENCY_FRIEND] = CreateCurrencyTab(ShopSection.FriendPoint) with
+        {
+            GetEndTime = TimeHelper.GetLastSecondOfDayTimestamp, TabCurrency = MoneyType.FriendPoint
+        },
         [ShopTab.COSTUME] = new("costumes", PackFamily.Costumes),
         [ShopTab.PET_TAB_GEM] = new("wares", PackFamily.PetShop) { GetEndTime = TimeHelper.GetNextMonday, RedDot = NotificationType.SHOP_ADS_PET },
         [ShopTab.PET_TAB_IAP] = new("bundles", PackFamily.PetEggs),
