@@ -26,6 +26,8 @@ public sealed class ModuleUIAdsDungeon : AnimatedPanel
         if (IsOpened) Refresh();
     });
 
+    protected internal override void OnAccountReloaded() => Refresh();
+
     private void Show(DailyDungeonData dungeon)
     {
         _dungeon = dungeon;
