@@ -13,7 +13,7 @@ internal sealed record VipTrack(
     public static readonly VipTrack ByPurchases = new(
         AssetPaths.VipData, "vip/crown", MoneyType.VipPoint, player => player.VipLevel,
         (player, level) => player.CanClaimVipReward(level), (player, level) => player.IsVipRewardClaimed(level), VipHandler.ClaimPurchaseLevelReward,
-        player => player.IsVipVisible, VipHandler.SetPurchaseLevelVisible, () => ModuleUIShop.Open(ShopTab.BUNDLES_DAILY));
+        player => player.IsVipVisible, VipHandler.SetPurchaseLevelVisible, () => ModuleUIShop.Open(ShopTab.BUNDLES));
 
     public static readonly VipTrack ByAds = new(
         AssetPaths.VipIaaData, "vip/crown_adverts", MoneyType.VipIaaPoint, player => player.VipIaaLevel,
