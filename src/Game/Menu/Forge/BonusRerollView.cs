@@ -61,6 +61,7 @@ public sealed class BonusRerollView : ForgeModeView
 
     public override void ResetSelection()
     {
+        _kind = RerollKind.Options;
         foreach (var (kind, pending) in Account.Bag.PendingRerolls)
             if (pending.ItemUId == Piece.UId) _kind = kind;
         if (!Rerolling.CanReroll(Piece, _kind, Rules)) _kind = Rerolling.CanReroll(Piece, RerollKind.Options, Rules) ? RerollKind.Options
