@@ -59,6 +59,9 @@ public sealed class BagView : SceneComponent, IInventoryScreen
 
     private static PlayerInventory? Inventory => DataAccountPlayer.PlayerInventory;
 
+    /// <summary>Sort order of the current tab. Runes are stacked, so none of them is the newest.</summary>
+    private BagSortOrder SortOrder => Tab == InventoryTab.Rune && _sortOrder == BagSortOrder.Newest ? BagSortOrder.Best : _sortOrder;
+
     /// <summary>Whether to grey out an item: gear that only another hero can wear, except during a sale.</summary>
     public bool IsLockItem(InventoryCell moduleItemAccessory) => AmountInSale is null && IsForOtherHero(moduleItemAccessory.Entry);
 
@@ -104,7 +107,7 @@ public sealed class BagView : SceneComponent, IInventoryScreen
             ? $"<color={(pieceCount > bag.MaxGearCount ? TextColors.Bad : TextColors.Primary)}>{pieceCount}</color>/{bag.MaxGearCount}" : "";
         EnlargeButton.ActiveSelf = isGear;
         SortButton.Object.ActiveSelf = isGear || Tab == InventoryTab.Rune;
-        SortText.Content = _sortOrder.GetName();
+        SortText.Content = SortOrder.GetName();
         ClearFilterButton.Object.ActiveSelf = isGear && SlotFilter != EquipmentType.None;
         if (SlotFilter != EquipmentType.None) SlotFilterText.Content = ItemHelper.GetSlotName(SlotFilter);
         EmptyText.Rect.Parent!.Object.ActiveSelf = items.Count == 0 && AmountInSale is null;
@@ -121,7 +124,7 @@ public sealed class BagView : SceneComponent, IInventoryScreen
             });
         SortButton.Clicked.Add(_ =>
         {
-            _sortOrder = _sortOrder.Next();
+            _sortOrder = SortOrder.Next();
             Show(scrollsToTop: true);
         });
         ClearFilterButton.Clicked.Add(_ => FilterBySlot(EquipmentType.None));
@@ -130,8 +133,9 @@ public sealed class BagView : SceneComponent, IInventoryScreen
     private static bool IsForOtherHero(IInventoryEntry? entry) =>
         entry is EquipmentPiece { ItemInfo.RequiredHeroId: >= 0 and var requiredHeroId } && requiredHeroId != ModuleUIEquipment.CurrentHero?.HeroId;
 
+    /// <summary>Returns the items with the highest ids first. These are the rarest ones.</summary>
     private static IEnumerable<Resource> OwnedItems(PlayerInventory bag, ResourceType type) => ItemRecords.Of(type)!.All
-        .Select(item => new Resource(type, item.Id, bag.GetCount(type, item.Id))).Where(item => item.Value > 0).Reverse();
+        .Select(item => new Resource(type, item.Id, bag.GetCount(type, item.Id))).Where(item => item.Value > 0).OrderByDescending(item => item.Id);
 
     private void OnTabSelected(InventoryTab tab)
     {

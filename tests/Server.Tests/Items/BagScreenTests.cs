@@ -1,0 +1,38 @@
+namespace Eightfold.Server.Tests;
+
+public sealed class BagScreenTests : ClientServerTestBase
+{
+    /// <summary>Runes have no third order, by age, as gear has.</summary>
+    [Fact]
+    public void RunesAreSortedByRarity()
+    {
+        const int commonAttackRune = 1001, ultimateAttackRune = 6001, uniqueMagicRune = 4002;
+        using var server = StartServer();
+        LogIn();
+        CreateMenuCanvas();
+        var player = NetworkController.ConnectionHandler!.PlayerId;
+        server.Accounts.RunAndSave(() =>
+        {
+            foreach (var rune in (int[])[commonAttackRune, ultimateAttackRune, uniqueMagicRune])
+                server.Accounts.Open(player)!.Bag.Change(ResourceType.Rune, rune, 1);
+        });
+        FetchAccount();
+        var bag = MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(PanelType.EquipmentScreen)!.Object.Child("bagPanel")!;
+        bag.Child("tabs/runes")!.Get<Toggle>()!.On = true;
+        int[] bestFirst = [ultimateAttackRune, uniqueMagicRune, commonAttackRune];
+        Assert.Equal(bestFirst, ShownRunes());
+        SwitchOrder();
+        Assert.Equal(bestFirst.Reverse(), ShownRunes());
+        SwitchOrder();
+        Assert.Equal(bestFirst, ShownRunes());
+        Assert.Equal(BagSortOrder.Best.GetName(), bag.Child("roomRow/orderButton/label")!.Get<Text>()!.Content);
+
+        void SwitchOrder() => bag.Child("roomRow/orderButton")!.Get<Button>()!.Click();
+
+        int[] ShownRunes()
+        {
+            Game.Step(1);
+            return [.. FindIn<InventoryCell>(bag.Child("inventory")!).Where(cell => !cell.IsEmpty).Select(cell => cell.Entry!.GetId())];
+        }
+    }
+}
