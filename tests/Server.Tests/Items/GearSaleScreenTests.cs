@@ -61,7 +61,7 @@ public sealed class GearSaleScreenTests : ClientServerTestBase
         Assert.Equal("weakestButton", World.Pointers.Focus.Control.OrNull()?.Name);
     }
 
-    /// <summary>Costumes can only be sold one by one.</summary>
+    /// <summary>Costumes can only be sold one by one. Automatic selection is only offered for gear, which is all it adds.</summary>
     [Fact]
     public void SaleEndsOnCostumeTab()
     {
@@ -70,11 +70,22 @@ public sealed class GearSaleScreenTests : ClientServerTestBase
         CreateMenuCanvas();
         var screen = (ModuleUIEquipment)MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(PanelType.EquipmentScreen)!;
         screen.BeginSale();
-        var salePanel = screen.Object.Child("bagPanel/selling")!;
-        screen.Object.Child("bagPanel/tabs/runes")!.Get<Toggle>()!.On = true;
-        Assert.True(salePanel.ActiveSelf);
-        screen.Object.Child("bagPanel/tabs/costumes")!.Get<Toggle>()!.On = true;
-        Assert.False(salePanel.ActiveSelf);
+        Assert.Equal((true, true), VisibleParts());
+        OpenTab("runes");
+        Assert.Equal((true, false), VisibleParts());
+        OpenTab("gear");
+        Assert.Equal((true, true), VisibleParts());
+        OpenTab("costumes");
+        Assert.Equal((false, false), VisibleParts());
+
+        void OpenTab(string tab)
+        {
+            screen.Object.Child($"bagPanel/tabs/{tab}")!.Get<Toggle>()!.On = true;
+            Game.Step(60);
+        }
+
+        (bool Sale, bool AutomaticSelection) VisibleParts() =>
+            (screen.Object.Child("sale")!.ActiveSelf, screen.Object.Child("bagPanel/selling")!.ActiveSelf);
     }
 
     /// <summary>Automatic selection skips items that the player has removed from the sale.</summary>

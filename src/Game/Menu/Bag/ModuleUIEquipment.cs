@@ -104,9 +104,10 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
     {
         Select(null);
         SaleItems.Clear();
-        SaleAnimation.Object.ActiveSelf = true;
+        Open(SaleAnimation);
         Bag.AmountInSale = SaleItems.AmountOf;
-        (DefaultButtons.ActiveSelf, SaleButtons.ActiveSelf) = (false, true);
+        DefaultButtons.ActiveSelf = false;
+        ShowTabButtons();
         Bag.Show();
     }
 
@@ -175,6 +176,13 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
 
     protected override void OnDeactivated() => (_previousHeroId, _selectedHeroId) = (_selectedHeroId, NoHero);
 
+    /// <summary>Shows a panel, even if it is just being hidden.</summary>
+    private static void Open(ShowHideAnimation panel)
+    {
+        panel.Object.ActiveSelf = true;
+        if (panel.IsHiding) panel.Show();
+    }
+
     private static bool IsWeaponForCurrentHero(IInventoryEntry entry) =>
         entry is EquipmentPiece { ItemInfo: { } item } && item.CanBeWornBy(CurrentHero?.HeroId ?? 0, EquipmentType.Weapon);
 
@@ -223,8 +231,7 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
             HeroView.Compare(null);
             return;
         }
-        ItemPanel.Object.ActiveSelf = true;
-        if (ItemPanel.IsHiding) ItemPanel.Show();
+        Open(ItemPanel);
         ShowSelected(item);
     }
 
@@ -266,6 +273,8 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
         BestEquippedButton.ActiveSelf = isGear && !EquipBestButton.ActiveSelf;
         FuseButton.ActiveSelf = isGear || Bag.Tab == InventoryTab.Rune;
         SaleButton.ActiveSelf = Bag.Tab != InventoryTab.Costume;
+        // They add only gear to the sale.
+        SaleButtons.ActiveSelf = IsSelling && isGear;
     }
 
     private void UpdateSelected(IInventoryEntry? item)
