@@ -42,7 +42,7 @@ public sealed class RuneFusionView : ForgeModeView
     {
         var rune = ItemRecords.Find(ResourceType.Rune, _runeId);
         NameText.Content = rune?.Name.ToUpper() ?? "";
-        NameText.Color = ItemHelper.GetRarityColor(rune is null || IsMaxRarity ? RarityType.Common : rune.Rarity + 1);
+        NameText.Color = ItemHelper.GetRarityColor(rune is null ? RarityType.Common : IsMaxRarity ? rune.Rarity : rune.Rarity + 1);
         BonusText.Content = "";
         if (rune is not null && GameAssetPaths.RuneBonuses.Get()![_runeId]!.GetModifierStats() is [var current, ..])
         {
