@@ -112,6 +112,21 @@ public sealed class HeroScreenTests : IDisposable
         Assert.Equal(PanelType.Dialog, _scene.Panels.CurrentPanel);
     }
 
+    /// <summary>A hero that the player doesn't have wears a random costume, which changes only when another hero was selected.</summary>
+    [Fact]
+    public void PressingSelectedHeroAgainKeepsCostume()
+    {
+        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(PanelType.CharacterSelectScreen)!;
+        var figure = screen.Object.Child("stage/figure")!.Get<Skeleton>()!;
+        var looks = new HashSet<(SkeletonData?, Color?)>();
+        for (var i = 0; i < 12; i++)
+        {
+            MenuScene.FindActive<HeroListRow>(screen.Object).Find(row => row.HeroId == 1)!.Object.Get<Button>()!.Click();
+            looks.Add((figure.Data, figure.Glow));
+        }
+        Assert.Single(looks);
+    }
+
     /// <summary>Players visit the shop to get the money for an upgrade or costume.</summary>
     [Fact]
     public void ReturningPlayerSeesSelectedSkillAndCostume()

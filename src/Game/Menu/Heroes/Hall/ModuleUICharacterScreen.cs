@@ -107,7 +107,11 @@ public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
 
     protected override void OnCreated()
     {
-        _slots = new CellList<HeroListRow>(SlotTemplate, Slots, slot => slot.Pressed = OpenHero);
+        // Pressing the selected hero again must change neither the costume nor the selection.
+        _slots = new CellList<HeroListRow>(SlotTemplate, Slots, slot => slot.Pressed = heroId =>
+        {
+            if (heroId != _heroId) OpenHero(heroId);
+        });
         foreach (var page in Pages.Append(LockedPage)) page.HeroScreen = this;
         Tabs.Object.GetAllInChildren(_tabs, includeInactive: true);
         foreach (var (i, tab) in _tabs.Index())
