@@ -41,7 +41,8 @@ public sealed class HeroListRow : SceneComponent
         SelectedHighlight.ActiveSelf = Pointer.Object.ActiveSelf = isSelected;
         Label.Content = HeroProfile.Of(heroId).GetLocalizedName();
         Label.Color = owned is null && !isSelected ? TextColors.Secondary : TextColors.Primary;
-        Level.Content = owned is null ? "" : $"{TextKeys.LEVEL.Localize()} <b>{owned.Level}</b>";
+        Level.Object.ActiveSelf = owned is not null;
+        if (owned is not null) Level.Content = $"{TextKeys.LEVEL.Localize()} <b>{owned.Level}</b>";
         Lock.ActiveSelf = owned is null;
         RecommendedLabel.ActiveSelf = owned is null && heroId == RecommendedHeroId;
         UpgradeDot.ActiveSelf = owned is not null
