@@ -2,6 +2,32 @@ namespace Eightfold.Server.Tests;
 
 public sealed class BagScreenTests : ClientServerTestBase
 {
+    [Fact]
+    public void CardOfAnotherItemStartsAtTop()
+    {
+        const int ultimateHelm = 2006;
+        using var server = StartServer();
+        LogIn();
+        CreateMenuCanvas();
+        var player = NetworkController.ConnectionHandler!.PlayerId;
+        server.Accounts.RunAndSave(() => server.Rewards.Grant(server.Accounts.Open(player)!, [new Resource(ResourceType.Equipment, ultimateHelm, 2)]));
+        FetchAccount();
+        var screen = MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(PanelType.EquipmentScreen)!.Object;
+        PressItem(0);
+        var card = FindIn<ScrollView>(screen.Child("detail")!)[0];
+        card.ScrollTo(card.MaxPosition);
+        Assert.True(card.Position.Y > 0);
+        PressItem(1);
+        Assert.Equal(0, card.Position.Y);
+
+        void PressItem(int index)
+        {
+            Game.Step(60);
+            FindIn<InventoryCell>(screen.Child("bagPanel/inventory")!)[index].Object.GetInChildren<Button>()!.Click();
+            Game.Step(60);
+        }
+    }
+
     /// <summary>Runes have no third order, by age, as gear has.</summary>
     [Fact]
     public void RunesAreSortedByRarity()

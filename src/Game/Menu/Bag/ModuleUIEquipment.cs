@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold;
 
 /// <summary>Equipment screen: the hero with the equipped items, the bag, and between them the selected item or the current sale.</summary>
@@ -18,6 +20,7 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
     [FromTemplate] private HeroEquipmentView HeroView { get; set; } = null!;
     [FromTemplate] private BagView Bag { get; set; } = null!;
     [FromTemplate] private ShowHideAnimation ItemPanel { get; set; } = null!;
+    [FromTemplate] private ScrollView ItemView { get; set; } = null!;
     [FromTemplate] private ItemCard ItemDetails { get; set; } = null!;
     [FromTemplate] private ItemActions Actions { get; set; } = null!;
     [FromTemplate] private ShowHideAnimation SaleAnimation { get; set; } = null!;
@@ -232,6 +235,7 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
             return;
         }
         Open(ItemPanel);
+        ItemView.ScrollTo(Vector2.Zero);
         ShowSelected(item);
     }
 
