@@ -85,6 +85,24 @@ public sealed class ForgeScreenTests : ClientServerTestBase
             ReadServerAccount(account => (account.FindGear(PieceUid)!.Level, account.FindGear(PieceUid)!.Exp, account.Info.GetMoney(MoneyType.Gold))));
     }
 
+    [Fact]
+    public void ItemsOfAnotherOperationStartAtTop()
+    {
+        GiveGearAndMaterials(piece =>
+        {
+            piece.Sockets = [Runes.EmptySocket];
+            foreach (var rune in _server.GetTable(AssetPaths.Runes).All) ServerAccount.Bag.Change(ResourceType.Rune, rune.Id, 1);
+        }, materialPieces: 50);
+        ForgeScreen.Open(ForgeMode.Enhance, DataAccountPlayer.Account.FindGear(PieceUid));
+        Game.Step(60);
+        var list = FindIn<ScrollView>(Forge.Object.Child("panel/inventory")!)[0];
+        list.ScrollTo(list.MaxPosition);
+        Assert.True(list.Position.Y > 0);
+        Forge.SwitchMode(ForgeMode.ChangeRunes);
+        Game.Step(1);
+        Assert.Equal(0, list.Position.Y);
+    }
+
     /// <summary>Of two pairs of boots for a hero without any, the weaker pair is used up.</summary>
     [Fact]
     public void AutoFillSparesBestGearForEmptySlot()

@@ -63,21 +63,7 @@ public sealed class ForgeScreen : AnimatedPanel, IInventoryScreen
         : CurrentView.OrNull() is not EnhanceView view ? null : ActionButton.Interactable ? ActionButton.Rect : view.FillButton;
 
     /// <summary>Updates the whole screen, including price and chances.</summary>
-    public void Refresh()
-    {
-        if (!IsOpened || Mode < ForgeMode.FuseGear && Piece is null) return;
-        var view = CurrentView;
-        view.Show();
-        AnvilImage.Sprite = view.AnvilSprite?.Enlarged(3);
-        AnvilImage.Object.ActiveSelf = view.AnvilSprite != null;
-        (SelectionTitle.Content, SelectionCount.Content) = (view.Title, view.CountText);
-        var items = view.SelectableItems?.ToList();
-        Inventory.Object.ActiveSelf = items is not null;
-        Inventory.Highlighted = items?.Find(view.IsSelected);
-        if (items is not null) Inventory.Show(items, cell => Select(cell.Entry!), this);
-        ChancesButton.Object.ActiveSelf = view.ResultChances.Any();
-        ShowPrice(view.PlannedChange);
-    }
+    public void Refresh() => Refresh(scrollsToTop: false);
 
     /// <summary>Plays the full success animation.</summary>
     public void Celebrate() => Celebrate(isFullEffect: true);
@@ -105,7 +91,7 @@ public sealed class ForgeScreen : AnimatedPanel, IInventoryScreen
         Anvil.ActiveSelf = mode != ForgeMode.FuseEnhancedPairs;
         MainMenuCanvas.ShowMoney(mode == ForgeMode.RerollBonuses ? TopBarLayout.Bonuses : TopBarLayout.Equipment);
         CurrentView.ResetSelection();
-        Refresh();
+        Refresh(scrollsToTop: true);
     }
 
     protected override void OnCreated()
@@ -146,6 +132,22 @@ public sealed class ForgeScreen : AnimatedPanel, IInventoryScreen
         ForgeMode.RerollBonuses => piece.Bonuses.Count > 0 || piece.AwakeningBonus is not null,
         _ => true,
     };
+
+    private void Refresh(bool scrollsToTop)
+    {
+        if (!IsOpened || Mode < ForgeMode.FuseGear && Piece is null) return;
+        var view = CurrentView;
+        view.Show();
+        AnvilImage.Sprite = view.AnvilSprite?.Enlarged(3);
+        AnvilImage.Object.ActiveSelf = view.AnvilSprite != null;
+        (SelectionTitle.Content, SelectionCount.Content) = (view.Title, view.CountText);
+        var items = view.SelectableItems?.ToList();
+        Inventory.Object.ActiveSelf = items is not null;
+        Inventory.Highlighted = items?.Find(view.IsSelected);
+        if (items is not null) Inventory.Show(items, cell => Select(cell.Entry!), this, scrollsToTop: scrollsToTop);
+        ChancesButton.Object.ActiveSelf = view.ResultChances.Any();
+        ShowPrice(view.PlannedChange);
+    }
 
     private void Select(IInventoryEntry item)
     {
