@@ -47,6 +47,24 @@ public sealed class PetScreenTests : HubTestBase
         Assert.Equal(selectedName, heroName.Content);
     }
 
+    /// <summary>The equipment screen shows another hero than the main one.</summary>
+    [Fact]
+    public void PetSlotOpensPetsOfItsHero()
+    {
+        ChangeAccount(account => FeatureUnlocker.UnlockAll(Server, account));
+        FetchAccount();
+        PressPetSlotOf(1);
+        Assert.Equal(HeroProfile.Of(1).GetLocalizedName(),
+            World.Scenes.Find<ModuleUIPetInventoryScreen>()!.Object.Child("who")!.Child("heroName")!.Get<Text>()!.Content, ignoreCase: true);
+    }
+
+    private void PressPetSlotOf(int heroId)
+    {
+        MainMenuCanvas.Open<ModuleUIEquipment>(PanelType.EquipmentScreen)!.SetCurrentHero(heroId);
+        Game.Step(5);
+        ClickButtonIn(World.Scenes.Find<HeroEquipmentView>()!.Object.Child("pets")!);
+    }
+
     private void Open(PetInventoryTab tab)
     {
         MainMenuCanvas.Open(PanelType.PetInventoryScreen);

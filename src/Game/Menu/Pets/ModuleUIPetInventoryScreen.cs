@@ -46,6 +46,13 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
 
     private bool IsSelling => SaleAnimation.Object.ActiveSelf && !SaleAnimation.IsHiding;
 
+    /// <summary>Opens the screen with a hero.</summary>
+    /// <param name="hero">Null for the player's main hero.</param>
+    public static void Open(PlayerHero? hero)
+    {
+        if (MainMenuCanvas.Open<ModuleUIPetInventoryScreen>(PanelType.PetInventoryScreen) is { } screen && hero is not null) screen.ShowPetsOf(hero);
+    }
+
     /// <summary>Ends the sale or deselects the pet, if possible. Otherwise closes the screen.</summary>
     public override void Close()
     {
@@ -136,9 +143,11 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
         Refresh();
     }
 
-    private void SwitchHero(int step)
+    private void SwitchHero(int step) => ShowPetsOf(Heroes[(Heroes.IndexOf(ShownHero) + step + Heroes.Count) % Heroes.Count]);
+
+    private void ShowPetsOf(PlayerHero hero)
     {
-        _heroId = Heroes[(Heroes.IndexOf(ShownHero) + step + Heroes.Count) % Heroes.Count].HeroId;
+        _heroId = hero.HeroId;
         Select(null);
     }
 

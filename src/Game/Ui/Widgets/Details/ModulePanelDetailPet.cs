@@ -7,6 +7,7 @@ public sealed class ModulePanelDetailPet : AnimatedPanel
 
     /// <summary>Unique id of the player's own pet; 0 for a pet of another player.</summary>
     private int _ownPetUId;
+    private PlayerHero? _companion;
 
     [FromTemplate] private InventoryCell Cell { get; set; } = null!;
     [FromTemplate] private Text NameText { get; set; } = null!;
@@ -29,6 +30,7 @@ public sealed class ModulePanelDetailPet : AnimatedPanel
     {
         _ownPetUId = isOwn ? pet.UId : 0;
         if (isOwn) companion ??= DataAccountPlayer.Account.Heroes.Heroes.Find(hero => hero.Pets.Contains(pet));
+        _companion = companion;
         var (record, levels) = (ItemRecords.Find(ResourceType.Pet, pet.PetId)!, AssetPaths.PetLevels.Get(pet.PetId)!);
         Cell.LoadItem(pet);
         NameText.Content = record.Name;
@@ -44,11 +46,11 @@ public sealed class ModulePanelDetailPet : AnimatedPanel
         Actions.ActiveSelf = isOwn;
     }
 
-    /// <summary>Called by a button. Opens the pet collection.</summary>
+    /// <summary>Called by a button. Opens the pet collection for the hero whom the pet accompanies.</summary>
     public void OpenPets()
     {
         Close();
-        MainMenuCanvas.Open(PanelType.PetInventoryScreen);
+        ModuleUIPetInventoryScreen.Open(_companion);
     }
 
     protected internal override void OnAccountReloaded()

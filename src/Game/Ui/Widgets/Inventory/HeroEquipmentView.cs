@@ -70,8 +70,8 @@ public sealed class HeroEquipmentView : SceneComponent
     /// <summary>Called by a button. Opens a popup with all stats.</summary>
     public void ShowStats() => MainMenuCanvas.Open<ModulePanelCharDetailInfo>(PanelType.HeroStatsPopup)?.Show(Hero!.HeroId, Hero);
 
-    /// <summary>Called by the empty pet slot. Opens the pet collection.</summary>
-    public void OpenPets() => MainMenuCanvas.Open(PanelType.PetInventoryScreen);
+    /// <summary>Called by the empty pet slot. Opens the pet collection for this hero.</summary>
+    public void OpenPets() => ModuleUIPetInventoryScreen.Open(Hero);
 
     protected override void OnCreated()
     {
