@@ -58,6 +58,13 @@ public sealed class PetScreenTests : HubTestBase
             World.Scenes.Find<ModuleUIPetInventoryScreen>()!.Object.Child("who")!.Child("heroName")!.Get<Text>()!.Content, ignoreCase: true);
     }
 
+    [Fact]
+    public void PetSlotIsClosedUntilPetsAreUnlocked()
+    {
+        PressPetSlotOf(1);
+        Assert.Equal(PanelType.EquipmentScreen, MainMenuCanvas.Instance!.Panels.CurrentPanel);
+    }
+
     private void PressPetSlotOf(int heroId)
     {
         MainMenuCanvas.Open<ModuleUIEquipment>(PanelType.EquipmentScreen)!.SetCurrentHero(heroId);

@@ -46,11 +46,13 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
 
     private bool IsSelling => SaleAnimation.Object.ActiveSelf && !SaleAnimation.IsHiding;
 
-    /// <summary>Opens the screen with a hero.</summary>
+    /// <summary>Opens the screen with a hero. While pets are locked, tells how to unlock them instead.</summary>
     /// <param name="hero">Null for the player's main hero.</param>
     public static void Open(PlayerHero? hero)
     {
-        if (MainMenuCanvas.Open<ModuleUIPetInventoryScreen>(PanelType.PetInventoryScreen) is { } screen && hero is not null) screen.ShowPetsOf(hero);
+        var requirements = AssetPaths.FeatureRequirements.Get()!;
+        if (!requirements.IsActivated(FeatureType.PET)) Toasts.Show(requirements.GetLockedMessage(FeatureType.PET));
+        else if (MainMenuCanvas.Open<ModuleUIPetInventoryScreen>(PanelType.PetInventoryScreen) is { } screen && hero is not null) screen.ShowPetsOf(hero);
     }
 
     /// <summary>Ends the sale or deselects the pet, if possible. Otherwise closes the screen.</summary>
