@@ -94,7 +94,11 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
 
     protected override void OnHide() => FeedingEffect.ActiveSelf = AdultEffect.ActiveSelf = false;
 
-    protected internal override void OnAccountReloaded() => Refresh();
+    protected internal override void OnAccountReloaded()
+    {
+        if (FedPet is null) CloseThis();
+        else Refresh();
+    }
 
     private bool CanAddFood(Pet pet) => _selectedFood.Count < PetFeeding.MaxFood && LevelAfterFeeding(pet).Level < PetFeeding.LevelsOf(pet, Rules).MaxLevel;
 
