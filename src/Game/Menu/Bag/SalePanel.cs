@@ -82,7 +82,7 @@ public abstract class SalePanel : SceneComponent
             && !_removedByPlayer.Contains(item)
             && IsVisible?.Invoke(item) != false
             && RarityFilter.OrNull()?.Includes(item) != false).Take(MaxItems - _items.Count).ToList();
-        if (weakest.Count == 0 && _items.Count < MaxItems) Toasts.Show("nothing_of_these_grades".Localize());
+        if (weakest.Count == 0 && _items.Count < MaxItems) Toasts.Show((RarityFilter == null ? "nothing_to_spare" : "nothing_of_these_grades").Localize());
         _items.AddRange(weakest);
         _isAutoFilled = _items.Count == MaxItems;
         Show();
