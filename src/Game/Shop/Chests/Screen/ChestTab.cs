@@ -32,7 +32,7 @@ public sealed class ChestTab : SceneComponent
         var secondsLeft = ChestFor(isCommon: false).SecondsLeft(player);
         Object.ActiveSelf = secondsLeft != 0;
         FreeDrawBadge.ActiveSelf = ChestFor(isCommon: true).IsFreeOrForAd(player) || ChestFor(isCommon: false).IsFreeOrForAd(player);
-        TimeLeft.Content = secondsLeft is not { } seconds || FreeDrawBadge.ActiveSelf ? "" : TimeHelper.FormatTime(seconds);
+        TimeLeft.Content = secondsLeft is { } seconds ? TimeHelper.FormatTime(seconds) : "";
         Label.ExtraOffset = new Vector2(0, FreeDrawBadge.ActiveSelf || secondsLeft > 0 ? 12 : 0);
     }
 }
