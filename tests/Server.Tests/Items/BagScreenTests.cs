@@ -28,6 +28,38 @@ public sealed class BagScreenTests : ClientServerTestBase
         }
     }
 
+    /// <summary>After an item was taken off, the bag still shows what fits into the empty slot.</summary>
+    [Fact]
+    public void BagShowsAllGearAgainAfterEquipping()
+    {
+        const int helmId = 2003, bootsId = 4003;
+        using var server = StartServer();
+        LogIn();
+        CreateMenuCanvas();
+        var player = NetworkController.ConnectionHandler!.PlayerId;
+        server.Accounts.RunAndSave(() =>
+            server.Accounts.Open(player)!.Bag.Equipments = [new EquipmentPiece { UId = 901, Id = helmId }, new EquipmentPiece { UId = 902, Id = bootsId }]);
+        FetchAccount();
+        var screen = MainMenuCanvas.Instance!.OpenInPlaceWithTopBar(PanelType.EquipmentScreen)!.Object;
+        Press("stand/slots/helm");
+        Assert.Equal([helmId], ShownGear());
+        Press("bagPanel/inventory");
+        Press("detail/actions/foot/row/mainButton");
+        Assert.Equal([bootsId], ShownGear());
+        Press("stand/slots/helm");
+        Press("detail/actions/foot/row/takeOffButton");
+        Assert.Equal([helmId], ShownGear());
+
+        void Press(string path)
+        {
+            FindIn<Button>(screen.Child(path)!).First(button => button.IsUsable).Click();
+            Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+            Game.Step(60);
+        }
+
+        int[] ShownGear() => [.. FindIn<InventoryCell>(screen.Child("bagPanel/inventory")!).Where(cell => !cell.IsEmpty).Select(cell => cell.Entry!.GetId())];
+    }
+
     /// <summary>Runes have no third order, by age, as gear has.</summary>
     [Fact]
     public void RunesAreSortedByRarity()

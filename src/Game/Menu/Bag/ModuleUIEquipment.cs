@@ -157,6 +157,8 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
         {
             var oldStats = HeroView.Stats;
             Select(null);
+            // The bag was filtered to choose an item for this slot. If the slot is empty now, the player may choose another one.
+            if (CurrentHero?.GetCurrentEquipment((int)Bag.SlotFilter) is not null) Bag.FilterBySlot(EquipmentType.None);
             Refresh();
             ShowStatChanges(oldStats, HeroView.Stats);
         });
