@@ -1,7 +1,7 @@
 namespace Eightfold;
 
 /// <summary>Pet screen: a hero with the assigned pet, and tabs for the other pets, for food and eggs, and for a gallery of all kinds.</summary>
-public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
+public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel, IHubDestination
 {
     /// <summary>Horizontal position of the pet, with and without a hero beside it, as a fraction of the screen.</summary>
     private const float PetXBesideHero = 0.455f, PetXAlone = 0.33f;
@@ -46,13 +46,10 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel
 
     private bool IsSelling => SaleAnimation.Object.ActiveSelf && !SaleAnimation.IsHiding;
 
-    /// <summary>Opens the screen with a hero. While pets are locked, tells how to unlock them instead.</summary>
-    /// <param name="hero">Null for the player's main hero.</param>
-    public static void Open(PlayerHero? hero)
+    /// <summary>Shows the pets of a hero, if one is given; otherwise those of the player's main hero.</summary>
+    public void OnOpened(HubRequest request, object? data)
     {
-        var requirements = AssetPaths.FeatureRequirements.Get()!;
-        if (!requirements.IsActivated(FeatureType.PET)) Toasts.Show(requirements.GetLockedMessage(FeatureType.PET));
-        else if (MainMenuCanvas.Open<ModuleUIPetInventoryScreen>(PanelType.PetInventoryScreen) is { } screen && hero is not null) screen.ShowPetsOf(hero);
+        if (data is PlayerHero hero) ShowPetsOf(hero);
     }
 
     /// <summary>Ends the sale or deselects the pet, if possible. Otherwise closes the screen.</summary>

@@ -50,7 +50,7 @@ public sealed class ModulePanelDetailPet : AnimatedPanel
     public void OpenPets()
     {
         Close();
-        ModuleUIPetInventoryScreen.Open(_companion);
+        HeroEquipmentView.OpenPets(_companion);
     }
 
     protected internal override void OnAccountReloaded()

@@ -71,7 +71,16 @@ public sealed class HeroEquipmentView : SceneComponent
     public void ShowStats() => MainMenuCanvas.Open<ModulePanelCharDetailInfo>(PanelType.HeroStatsPopup)?.Show(Hero!.HeroId, Hero);
 
     /// <summary>Called by the empty pet slot. Opens the pet collection for this hero.</summary>
-    public void OpenPets() => ModuleUIPetInventoryScreen.Open(Hero);
+    public void OpenPets() => OpenPets(Hero);
+
+    /// <summary>Opens the pet collection with a hero. While pets are locked, tells how to unlock them instead.</summary>
+    /// <param name="hero">Null for the player's main hero.</param>
+    public static void OpenPets(PlayerHero? hero)
+    {
+        var requirements = AssetPaths.FeatureRequirements.Get()!;
+        if (!requirements.IsActivated(FeatureType.PET)) Toasts.Show(requirements.GetLockedMessage(FeatureType.PET));
+        else MainMenuCanvas.Open<IHubDestination>(PanelType.PetInventoryScreen)?.OnOpened(HubRequest.None, hero);
+    }
 
     protected override void OnCreated()
     {
