@@ -27,7 +27,7 @@ public sealed class PiggyBank
             // The content is kept until the next run: if the payment completes after the end of the event, the player still gets it.
             VariableRewards = (player, pack) => RecordOf(player).Savings is > 0 and var savings
                 ? [new Resource(pack.Rewards[0].Type, pack.Rewards[0].Id, savings), .. pack.GetRewards()[1..]] : pack.GetRewards()[1..],
-            OnPurchase = (player, _) => RecordOf(player).Savings = 0,
+            OnPurchase = (player, _) => (RecordOf(player).Savings, RecordOf(player).IsFullAnnounced) = (0, false),
         };
     }
 
