@@ -53,14 +53,18 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
         Assert.Equal(1, World.Sound.Music.Volume);
     }
 
-    [Fact]
-    public void ClosingWindowSavesRun()
+    /// <param name="isLost">Whether the last hero has just died, and the result isn't shown yet.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ClosingWindowSavesRun(bool isLost)
     {
         var (playerId, score) = (0L, 0);
         using (var server = StartServer())
         {
             (_, score) = StartAtWave11(server);
             playerId = NetworkController.ConnectionHandler!.PlayerId;
+            if (isLost) LoseBattle();
             World.Stop();
         }
         using var restarted = StartServer();

@@ -12,6 +12,7 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
 
     private readonly Dictionary<int, long> _damageByHero = [];
     private SurvivalWaveSequence _waves = null!;
+    private bool _isResultReported;
 
     /// <summary>Number of the current wave. Until the run's first wave has started, it's one less than that wave's number.</summary>
     public ReactiveProperty<int> CurrentWave { get; } = new(SurvivalRuns.StartWave - 1);
@@ -76,15 +77,16 @@ public sealed class ManagerSurvivalMode : ManagerModeBase
 
     protected override void OnLost()
     {
+        _isResultReported = true;
         var run = CreateReport();
         run.Statistics = Statistics.CreateReport();
         SurvivalHandler.ReportResult(run, reward => OpenResult().Show(run, reward), refused: ReturnToHub);
     }
 
-    /// <summary>Saves an unfinished run. The home screen then pays its rewards.</summary>
+    /// <summary>Saves a run whose result isn't reported yet. The home screen then pays its rewards.</summary>
     private void SaveUnfinishedRun()
     {
-        if (IsFightInactive) return;
+        if (_isResultReported) return;
         var run = CreateReport();
         SurvivalHandler.SaveProgress(run);
         // Saved progress has no statistics, but the result that the home screen reports does.
