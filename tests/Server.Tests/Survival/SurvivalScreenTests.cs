@@ -90,6 +90,32 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
         Assert.Equal(1, DataAccountPlayer.PlayerSurvival2!.StartWave);
     }
 
+    /// <summary>The hero's health only matters if another wave follows.</summary>
+    [Theory]
+    [InlineData(18, true)]
+    [InlineData(20, false)]
+    public void HealingIsOfferedUnlessAllWavesAreWon(int wave, bool isOffered)
+    {
+        using var server = StartServer();
+        EnterHubWithTickets(server);
+        server.Accounts.RunAndSave(() =>
+        {
+            var run = server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!.Get<PlayerSurvival2>();
+            run.SaveWave(wave - 1);
+            run.SavedHealth = 5000;
+        });
+        FetchAccount();
+        WinNextWave();
+        Game.StepUntil(() => Panels.CurrentPanel is PanelType.BuffCardSelect or PanelType.Survival2Result);
+        if (Panels.GetCurrentPanel() is ModuleUIChooseCard cards)
+        {
+            cards.Choose(0);
+            cards.Object.Child("take")!.Get<Button>()!.Click();
+        }
+        Game.StepUntil(() => Panels.CurrentPanel == PanelType.Survival2Result);
+        Assert.Equal(isOffered, Panels.GetCurrentPanel()!.Object.Child("heal")!.IsActive);
+    }
+
     /// <summary>The server was restored from a backup.</summary>
     [Fact]
     public void RunUnknownToServerReturnsToHub()
@@ -168,13 +194,18 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
     /// <summary>Returns the popup with the reward cards, with the first card selected.</summary>
     private ModuleUIChooseCard WinFirstWave()
     {
-        Survival2FightPanel.Fight();
-        Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvival2Mode { IsFightInactive: false });
-        ManagerModeBase.Instance!.Finish(isWin: true);
+        WinNextWave();
         Game.StepUntil(() => Panels.CurrentPanel == PanelType.BuffCardSelect);
         var cards = (ModuleUIChooseCard)Panels.GetCurrentPanel()!;
         cards.Choose(0);
         return cards;
+    }
+
+    private void WinNextWave()
+    {
+        Survival2FightPanel.Fight();
+        Game.StepUntil(() => ManagerModeBase.Instance is ManagerSurvival2Mode { IsFightInactive: false });
+        ManagerModeBase.Instance!.Finish(isWin: true);
     }
 
     /// <summary>Starts a run at wave 11, with a score that isn't saved yet.</summary>

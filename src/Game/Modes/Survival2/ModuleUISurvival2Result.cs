@@ -27,6 +27,7 @@ public sealed class ModuleUISurvival2Result : BattleResultScreen
     {
         Show(battle);
         NextButton.Object.ActiveSelf = hasNextWave;
+        HealButton.Show(isNextWave: false, isOffered: hasNextWave && !battle.HasEventEnded);
         AlreadyClaimedText.ActiveSelf = fullReward.Resources.Count + fullReward.Equipment.Count == 0;
         SoundManager.Instance.PlaySound(SoundType.Victory);
         ShowRewards(fullReward);
@@ -50,7 +51,6 @@ public sealed class ModuleUISurvival2Result : BattleResultScreen
     {
         Show(battle, "survival2_title".Localize(), new Money());
         Number.Content = $"{ManagerSurvival2Mode.WaveId}";
-        RetryButton.Object.ActiveSelf = AlreadyClaimedText.ActiveSelf = false;
-        HealButton.Show(isNextWave: false, isOffered: battle.HasWon && !battle.HasEventEnded);
+        RetryButton.Object.ActiveSelf = AlreadyClaimedText.ActiveSelf = HealButton.Object.ActiveSelf = false;
     }
 }
