@@ -166,6 +166,22 @@ public sealed class SurvivalScreenTests : ClientServerTestBase
         Game.StepUntil(() => Panels.CurrentPanel == PanelType.Survival2Result);
     }
 
+    /// <summary>The server was restored from a backup, and has forgotten the offer.</summary>
+    [Fact]
+    public void CardUnknownToServerCanBeSkipped()
+    {
+        using var server = StartServer();
+        EnterHubWithTickets(server);
+        var takeButton = WinFirstWave().Object.Child("take")!.Get<Button>()!;
+        server.Accounts.RunAndSave(() => server.StartGame(server.Accounts.Open(NetworkController.ConnectionHandler!.PlayerId)!));
+        takeButton.Click();
+        Game.StepUntil(() => Panels.CurrentPanel == PanelType.Dialog);
+        Panels.GetCurrentPanel()!.Close();
+        Game.StepUntil(() => takeButton.Interactable);
+        takeButton.Click();
+        Game.StepUntil(() => Panels.CurrentPanel == PanelType.Survival2Result);
+    }
+
     /// <summary>The client's clock is ahead, so the server's first response still contains the old season.</summary>
     [Fact]
     public void NewSeasonAppearsOnceServerHasReachedIt()

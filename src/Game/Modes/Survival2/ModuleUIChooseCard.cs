@@ -30,8 +30,11 @@ public sealed class ModuleUIChooseCard : AnimatedPanel
 
     private static PlayerSurvival2 Run => DataAccountPlayer.PlayerSurvival2!;
 
-    /// <summary>Whether the player may continue without a card: no card is free and none affordable, or the season has ended meanwhile.</summary>
-    private bool CanSkip => ManagerModeBase.Instance is { HasEventEnded: true }
+    /// <summary>
+    /// Whether the player may continue without a card: no card is free and none affordable, or the season has ended
+    /// meanwhile, or the server no longer offers the cards.
+    /// </summary>
+    private bool CanSkip => ManagerModeBase.Instance is { HasEventEnded: true } || Run.OfferedWave != _waveId
         || _offeredCards.TrueForAll(card => Survival2Cards.HasPrice(Run, card.Id) && !ResourcesUtil.Instance.CanAfford(card.Cost));
 
     /// <param name="claimed">Called after the choice.</param>
@@ -71,7 +74,7 @@ public sealed class ModuleUIChooseCard : AnimatedPanel
         ClaimTxt.Rect.FillParent(LabelPadding, _selectedIndex >= 0 ? PaddingAboveCardName : 0, LabelPadding);
     }
 
-    /// <summary>Takes the selected card. If the server refuses, the player can choose again.</summary>
+    /// <summary>Takes the selected card. If the server refuses, the player can choose again, unless the offer has expired.</summary>
     private void OnClickClaim()
     {
         if (CanSkip)
@@ -86,7 +89,8 @@ public sealed class ModuleUIChooseCard : AnimatedPanel
             return;
         }
         ClaimButton.Interactable = false;
-        Survival2Handler.PickBuffCard(card.Id, _waveId, Finish, refused: ShowChoice);
+        Survival2Handler.PickBuffCard(card.Id, _waveId, Finish, refused: () =>
+            AccountDataHandler.RequestParts(_ => ShowChoice(), PlayerDataType.SURVIVAL2));
     }
 
     private void Finish()
