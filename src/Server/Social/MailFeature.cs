@@ -120,7 +120,9 @@ public sealed class MailFeature : Feature
         foreach (var piece in equipment) piece.UId = ++inventory.LastUniqueId;
         Server.Treasury.Give(request.Account, new FullReward
         {
-            Equipment = equipment, Resources = [.. mails.SelectMany(mail => mail.ResourceRewards).Select(reward => reward.ToResource())],
+            Equipment = equipment,
+            // A costume may have been acquired since the mail was delivered.
+            Resources = request.Account.ReplaceDuplicateCostumes(mails.SelectMany(mail => mail.ResourceRewards).Select(reward => reward.ToResource())),
         });
         request.Answer.PutJson(equipment);
         new MailIdsOutbound(mails.ConvertAll(mail => mail.Id)).Serialize(request.Answer);

@@ -18,8 +18,15 @@ public static class AccountResources
     /// <summary>Converts a costume that the player already owns to gems. Returns any other resource unchanged.</summary>
     public static Resource ReplaceDuplicateCostume(this IAccount account, Resource resource) =>
         resource.Type == ResourceType.Costume && account.Bag.Costumes.Contains(resource.Id)
-            ? new Resource(ResourceType.Money, (int)MoneyType.Gem, GemsPerDuplicateCostume)
+            ? CreateCostumeCompensation()
             : resource;
+
+    /// <summary>Converts costumes that the player already owns to gems, and also the second copy of a new costume.</summary>
+    public static List<Resource> ReplaceDuplicateCostumes(this IAccount account, IEnumerable<Resource> resources)
+    {
+        var ownedIds = account.Bag.Costumes.ToHashSet();
+        return [.. resources.Select(resource => resource.Type == ResourceType.Costume && !ownedIds.Add(resource.Id) ? CreateCostumeCompensation() : resource)];
+    }
 
     /// <summary>Adds the items with unique ids: equipment, pets and maps. The reward's other resources aren't added.</summary>
     public static void AddItems(this IAccount account, FullReward reward)
@@ -58,6 +65,8 @@ public static class AccountResources
         else if (resource.Type == ResourceType.Hero) account.Heroes.RemoveHero(resource.Id);
         else account.Change(resource.Type, resource.Id, -resource.Value);
     }
+
+    private static Resource CreateCostumeCompensation() => new(ResourceType.Money, (int)MoneyType.Gem, GemsPerDuplicateCostume);
 
     private static void Change(this IAccount account, ResourceType type, int id, long change)
     {

@@ -50,6 +50,25 @@ public sealed class MailScreenTests : HubTestBase
         Assert.Equal((ResourceType.Money, account.ReplaceDuplicateCostume(costume).Value), (reward.Type, reward.Amount));
     });
 
+    /// <summary>The player didn't have the costume yet when the two mails were delivered.</summary>
+    [Fact]
+    public void SecondMailWithSameCostumeBringsGems()
+    {
+        ChangeAccount(account =>
+        {
+            account.Get<PlayerMailbox>().GeneralMails.Clear();
+            for (var i = 0; i < 2; i++)
+                Server.Mails.Send(account, new PlayerMail { ResourceRewards = [MailAttachment.Of(new Resource(ResourceType.Costume, 101, 1))] });
+        });
+        FetchAccount();
+        var previousGems = DataAccountPlayer.Account.Info.GetMoney(MoneyType.Gem);
+        MailRequests.Claim(DataAccountPlayer.PlayerMailbox!.GeneralMails.ConvertAll(mail => mail.Id));
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+        Assert.Equal(previousGems + 1000, DataAccountPlayer.Account.Info.GetMoney(MoneyType.Gem));
+        FetchAccount();
+        Assert.Equal(previousGems + 1000, DataAccountPlayer.Account.Info.GetMoney(MoneyType.Gem));
+    }
+
     /// <summary>The new mail is added at the top.</summary>
     [Fact]
     public void NewMailKeepsOpenMailSelected()

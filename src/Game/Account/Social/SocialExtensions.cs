@@ -45,7 +45,10 @@ public static class SocialExtensions
             foreach (var mail in claimed) mail.State = mail.FinalState;
             if (!claimed.Exists(mail => mail.HasAttachment)) return;
             var attachments = claimed.SelectMany(mail => mail.ResourceRewards).Select(attachment => attachment.ToResource());
-            ResourcesUtil.Instance.ReceiveAndShow(new FullReward { Equipment = response.EquipmentList, Resources = Resource.Combine(attachments) });
+            ResourcesUtil.Instance.ReceiveAndShow(new FullReward
+            {
+                Equipment = response.EquipmentList, Resources = Resource.Combine(DataAccountPlayer.Account.ReplaceDuplicateCostumes(attachments)),
+            });
         }
     }
 

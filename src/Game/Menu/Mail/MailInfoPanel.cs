@@ -31,8 +31,10 @@ public sealed class MailInfoPanel : SceneComponent
         ExpiryText.Content = mail.ExpiryDays > 0
             ? $"{"expire_in".Localize()} {TimeHelper.FormatTime(Math.Max(0, mail.ExpireTime - GameManager.GetCurrentTime()))}"
             : "";
-        Rewards.ShowRewards([.. mail.EquipmentRewards.Select(piece => new Resource(ResourceType.Equipment, piece.Id, 1)),
-            .. mail.ResourceRewards.Select(gift => gift.ToResource())], isClaimed: canAct && mail.State == MailState.Claimed);
+        var resources = mail.ResourceRewards.ConvertAll(gift => gift.ToResource());
+        if (canAct && mail.State == MailState.New) resources = DataAccountPlayer.Account.ReplaceDuplicateCostumes(resources);
+        Rewards.ShowRewards([.. mail.EquipmentRewards.Select(piece => new Resource(ResourceType.Equipment, piece.Id, 1)), .. resources],
+            isClaimed: canAct && mail.State == MailState.Claimed);
         Rewards.Gear = mail.EquipmentRewards;
         RewardsBackground.ActiveSelf = mail.HasAttachment;
         ClaimButton.Object.ActiveSelf = canAct && mail.State == MailState.New;
