@@ -209,8 +209,10 @@ public sealed class GuildFeature : Feature
         var (text, isByName) = (request.Body.GetString(isShortString: true).Trim(), request.Body.GetBool());
         // Creates the predefined guilds, if they don't exist yet.
         _ = All;
-        return SendSearchResults(request, !isByName ? int.TryParse(text, out var id) && Find(id) is { } guild ? [guild] : []
-            : text.Length == 0 ? [] : Server.Accounts.Store.FindByPrefix(NameKeyKind, GetCaseInsensitiveKey(text), MaxSearchResults).Select(Read));
+        var found = text.Length == 0 ? [] : Server.Accounts.Store.FindByPrefix(NameKeyKind, GetCaseInsensitiveKey(text), MaxSearchResults).Select(Read);
+        // A number can also be the beginning of a name.
+        if (!isByName && int.TryParse(text, out var id) && Find(id) is { } guild) found = found.Prepend(guild).DistinctBy(result => result.Id);
+        return SendSearchResults(request, found);
     }
 
     private LogicCode SendSearchResults(Request request, IEnumerable<GuildRecord> guilds)

@@ -190,6 +190,15 @@ public sealed class GuildTests : IDisposable
         Assert.Equal([LogicCode.CAMPAIGN_STAGE_NOT_UNLOCK, LogicCode.SUCCESS], [StartBattle(_ann, 1), StartBattle(_eve, 1)]);
     }
 
+    /// <summary>The game takes a number for a guild's id.</summary>
+    [Fact]
+    public void GuildNamedLikeNumberIsFound()
+    {
+        Assert.Equal(LogicCode.SUCCESS, CreateGuild(_bob, "2048"));
+        var found = Ask<GuildSearchInbound>(_eve, OpCode.GUILD_SEARCH, new OutboundBuilder().PutString("2048").PutBool(false)).GuildInfos;
+        Assert.Equal(["2048"], found.Select(guild => guild.GuildName));
+    }
+
     [Fact]
     public void GuildWithEmojiNameIsNotOverwritten()
     {
