@@ -10,6 +10,9 @@ public sealed class ModuleUIGuildWarSetupTime : AnimatedPanel
     /// <summary>One toggle for each possible start time.</summary>
     [FromTemplate] private Toggle[] TimeToggles { get; set; } = [];
 
+    /// <summary>Tells when the war starts if the leader doesn't choose a time.</summary>
+    [FromTemplate] private Text DefaultTimeText { get; set; } = null!;
+
     [FromTemplate] private Button ConfirmButton { get; set; } = null!;
 
     public void InitData(EventRun season)
@@ -21,15 +24,20 @@ public sealed class ModuleUIGuildWarSetupTime : AnimatedPanel
         {
             TimeToggles[i].Object.ActiveSelf = i < _times.Count;
             if (i >= _times.Count) continue;
-            var startTime = DateTimeOffset.FromUnixTimeSeconds(season.StartTime + _times[i].StartTime);
-            TimeToggles[i].Object.Child("label")!.Get<Text>()!.Content = UtilityGame.Format("war_hour".Localize(), startTime.ToString("dddd", Text.Culture),
-                startTime.ToString("HH:mm", CultureInfo.InvariantCulture));
+            TimeToggles[i].Object.Child("label")!.Get<Text>()!.Content = FormatStart(season, _times[i]);
             if (_times[i].IsDefault) TimeToggles[i].On = true;
         }
+        DefaultTimeText.Content = UtilityGame.Format("setup_time_des_bot".Localize(), FormatStart(season, rules.Default));
     }
 
     protected override void OnCreated() => ConfirmButton.Clicked.Add(_ =>
     {
         if (Array.FindIndex(TimeToggles, toggle => toggle.On) is >= 0 and var selected) GuildHandler.ChooseWarTime(_times[selected], Close);
     });
+
+    private static string FormatStart(EventRun season, GuildWarStartTime option)
+    {
+        var startTime = DateTimeOffset.FromUnixTimeSeconds(season.StartTime + option.StartTime);
+        return UtilityGame.Format("war_hour".Localize(), startTime.ToString("dddd", Text.Culture), startTime.ToString("HH:mm", CultureInfo.InvariantCulture));
+    }
 }
