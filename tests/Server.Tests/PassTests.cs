@@ -88,12 +88,12 @@ public sealed class PassTests : ServerTestBase
         ChangeAccount(account =>
         {
             Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.DeraZududedPass, day: 0);
-            account.Heroes.AddNewHero(DeraZududedFeature.HeroId, Server.RuleBook);
-            var weapon = Server.GetTable(AssetPaths.Equipment).All.First(item => item.CanBeWornBy(DeraZududedFeature.HeroId, EquipmentType.Weapon));
+            account.Heroes.AddNewHero(PlayerHeroes.DeraZududedId, Server.RuleBook);
+            var weapon = Server.GetTable(AssetPaths.Equipment).All.First(item => item.CanBeWornBy(PlayerHeroes.DeraZududedId, EquipmentType.Weapon));
             account.Bag.Equipments.Add(new EquipmentPiece { UId = uid, Id = weapon.Id, Level = 20 });
         });
         Assert.Equal(LogicCode.SUCCESS,
-            Ask(OpCode.HERO_ITEM_EQUIP, new OutboundBuilder().PutByte(DeraZududedFeature.HeroId).PutByte(1).PutByte((int)EquipmentType.Weapon).PutInt(uid)));
+            Ask(OpCode.HERO_ITEM_EQUIP, new OutboundBuilder().PutByte(PlayerHeroes.DeraZududedId).PutByte(1).PutByte((int)EquipmentType.Weapon).PutInt(uid)));
         Assert.Equal(QuestState.Done, FetchData<PlayerDeraZududedPass>(PlayerDataType.DERA_ZUDUDED_PASS).Quests.QuestProgress[quest].State);
     }
 
@@ -103,7 +103,7 @@ public sealed class PassTests : ServerTestBase
     {
         ChangeAccount(account =>
         {
-            var hero = account.Heroes.AddNewHero(DeraZududedFeature.HeroId, Server.RuleBook);
+            var hero = account.Heroes.AddNewHero(PlayerHeroes.DeraZududedId, Server.RuleBook);
             (hero.Level, hero.LevelsBySkill[1]) = (20, 20);
             Server.CountAction(account, QuestType.CAMPAIGN_PASS_STAGE,
                 target: Server.GetTable(AssetPaths.HeroPacks).GetPurchasePack(hero.HeroId)!.Condition.ConditionValue);

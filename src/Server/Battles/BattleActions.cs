@@ -13,7 +13,7 @@ internal static class BattleActions
             // Unknown enemies are skipped: a forged message could contain any number of them, and all other requests would wait.
             if (killCount <= 0 || server.GetTable(AssetPaths.EnemyInfoConfig).GetEnemyInfo(enemyId) is not { } enemy) continue;
             server.CountAction(account, QuestType.ENEMY_KILLER, killCount, enemyId);
-            if (enemy.IsBoss && result.HeroIds.Contains(DeraZududedFeature.HeroId))
+            if (enemy.IsBoss && result.HeroIds.Contains(PlayerHeroes.DeraZududedId))
                 server.CountAction(account, QuestType.DERA_ZUDUDED_KILL_BOSS, killCount);
         }
         if (actions.DashAttackKills > 0) server.CountAction(account, QuestType.KILL_ENEMY_WITH_DASH_ATTACK, actions.DashAttackKills);

@@ -38,7 +38,7 @@ public sealed class HeroFeature : Feature
         var result = Server.Treasury.Execute(request.Account, StatGrowth.Upgrade(request.Account, heroId, upgrades, Server.RuleBook));
         if (result != LogicCode.SUCCESS) return result;
         foreach (var (stat, levels) in upgrades) Server.CountAction(request.Account, QuestType.HERO_ENHANCE_STAT, levels, stat);
-        if (heroId == DeraZududedFeature.HeroId) Server.CountAction(request.Account, QuestType.DERA_ZUDUDED_ENHANCE_STAT, upgrades.Values.Sum());
+        if (heroId == PlayerHeroes.DeraZududedId) Server.CountAction(request.Account, QuestType.DERA_ZUDUDED_ENHANCE_STAT, upgrades.Values.Sum());
         return result;
     }
 

@@ -140,7 +140,7 @@ public sealed class ItemFeature : Feature
         if (changes.Count(change => change.Id == Equipping.NoItem && hero.Equipment.ContainsKey((int)change.Slot)) > bag.FreeSlots(Server.RuleBook))
             return LogicCode.ITEM_FULL_SLOT;
         foreach (var (slot, id) in changes) Equipping.Equip(bag, hero, slot, id);
-        if (heroId == DeraZududedFeature.HeroId) Server.Feature<DeraZududedFeature>().ReportLevels(request.Account);
+        if (heroId == PlayerHeroes.DeraZududedId) Server.Feature<DeraZududedFeature>().ReportLevels(request.Account);
         return LogicCode.SUCCESS;
     }
 

@@ -6,12 +6,10 @@ namespace Eightfold.Server;
 /// </summary>
 public sealed class DeraZududedFeature : Feature
 {
-    internal const int HeroId = 7;
-
     public DeraZududedFeature() => RegisterPart(PlayerDataType.DERA_ZUDUDED_PASS, request => request.Answer.PutJson(PassOf(request.Account)));
 
     /// <summary>Campaign stage that unlocks the hero.</summary>
-    private int UnlockStageId => Server.GetTable(AssetPaths.HeroPacks).GetPurchasePack(HeroId)!.Condition.ConditionValue;
+    private int UnlockStageId => Server.GetTable(AssetPaths.HeroPacks).GetPurchasePack(PlayerHeroes.DeraZududedId)!.Condition.ConditionValue;
 
     protected internal override void BeginDay(Account account)
     {
@@ -26,7 +24,7 @@ public sealed class DeraZududedFeature : Feature
             case QuestType.HERO_REACH_LEVEL or QuestType.HERO_SKILL_LEVEL_REACH or QuestType.ITEM_LEVEL_REACH:
                 ReportLevels(account);
                 break;
-            case QuestType.ARENA_WIN when account.Heroes.GetOwnFormation(TypeMode.PVPMode).Exists(hero => hero.HeroId == HeroId):
+            case QuestType.ARENA_WIN when account.Heroes.GetOwnFormation(TypeMode.PVPMode).Exists(hero => hero.HeroId == PlayerHeroes.DeraZududedId):
                 Server.CountAction(account, QuestType.DERA_ZUDUDED_WIN_ARENA);
                 break;
         }
@@ -35,8 +33,8 @@ public sealed class DeraZududedFeature : Feature
     /// <summary>Reports the levels of the hero, her skills and her weapon to quests, whenever they were reached.</summary>
     internal void ReportLevels(Account account)
     {
-        if (account.Heroes.GetPlayerHero(HeroId) is not { } deraZududed) return;
-        Server.CountAction(account, QuestType.DERA_ZUDUDED_REACH_LEVEL, deraZududed.Level, HeroId);
+        if (account.Heroes.GetPlayerHero(PlayerHeroes.DeraZududedId) is not { } deraZududed) return;
+        Server.CountAction(account, QuestType.DERA_ZUDUDED_REACH_LEVEL, deraZududed.Level, PlayerHeroes.DeraZududedId);
         Server.CountAction(account, QuestType.DERA_ZUDUDED_SKILL_LEVEL_REACH, deraZududed.LevelsBySkill.Values.DefaultIfEmpty().Max());
         if (deraZududed.GetCurrentEquipment((int)EquipmentType.Weapon) is { } weapon)
             Server.CountAction(account, QuestType.DERA_ZUDUDED_WEAPON_REACH_LEVEL, weapon.Level);

@@ -156,6 +156,17 @@ public sealed class HubTests : IDisposable
         Assert.Equal(UtilityGame.GetMapName(map).ToUpper(), Find<Text>("labelMapName").Content);
     }
 
+    [Fact]
+    public void QuestForOneHeroOpensThatHero()
+    {
+        DataAccountPlayer.PlayerHeroes!.AddNewHero(PlayerHeroes.DeraZududedId, DataAccountPlayer.Rules);
+        EnterHub();
+        QuestNavigation.Open(CharacterSelectScreen, CreateQuest("DERA_ZUDUDED_SKILL_LEVEL_REACH"));
+        _world.Step(30);
+        Assert.Equal(HeroProfile.Of(PlayerHeroes.DeraZududedId).GetLocalizedName().ToUpper(),
+            Panels.GetCurrentPanel()!.Object.Child("header/heroName")!.Get<Text>()!.Content);
+    }
+
     /// <summary>Covers destinations without a button on the home screen.</summary>
     [Theory]
     [InlineData("HERO_CAPAIGN_WIN", WorldMapScreen)]

@@ -9,7 +9,7 @@ public sealed class QuestProgressTests : ServerTestBase
     {
         FeatureUnlocker.UnlockAll(Server, account);
         (account.Info.Money[MoneyType.Stamina], account.Info.Money[MoneyType.Survival2Ticket]) = (500, 1);
-        account.Heroes.AddNewHero(DeraZududedFeature.HeroId, Server.RuleBook);
+        account.Heroes.AddNewHero(PlayerHeroes.DeraZududedId, Server.RuleBook);
         Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.DeraZududedPass, day: 0);
     });
 
@@ -18,7 +18,7 @@ public sealed class QuestProgressTests : ServerTestBase
     public void BossCountsForHeroWhoFought()
     {
         const int BossQuest = 6;
-        Assert.Equal([0, 1], new[] { 0, DeraZududedFeature.HeroId }.Select(hero =>
+        Assert.Equal([0, 1], new[] { 0, PlayerHeroes.DeraZududedId }.Select(hero =>
         {
             var floor = new TowerPlayMessage { FloorId = 1, Difficulty = (int)DifficultyLevel.Normal, HeroIds = [hero] };
             Assert.Equal(LogicCode.SUCCESS, Ask(OpCode.TOWER_PLAY, new OutboundBuilder().PutJson(floor)));

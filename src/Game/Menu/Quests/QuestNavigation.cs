@@ -27,11 +27,14 @@ internal static class QuestNavigation
         new(CampaignScreen, ShowLastMapOfDifficulty, CAMPAIGN_REACH_STAR_DIFFICULT),
         new(WorldMapScreen, _ => GetCurrentPanel<ModuleUIWorldMap>()?.ShowHeroLands(), HERO_CAPAIGN_WIN, DERA_ZUDUDED_BOOST_LAND_TOTAL_STAR_REACH),
 
-        new(CharacterSelectScreen, _ => GetCurrentPanel<ModuleUICharacterScreen>()?.ClickTab(0), HERO_ENHANCE_STAT, DERA_ZUDUDED_ENHANCE_STAT),
-        new(CharacterSelectScreen, _ => GetCurrentPanel<ModuleUICharacterScreen>()?.ClickTab(1), HERO_SKILL_LEVEL_REACH, DERA_ZUDUDED_SKILL_LEVEL_REACH),
+        new(CharacterSelectScreen, _ => GetCurrentPanel<ModuleUICharacterScreen>()?.ClickTab(0), HERO_ENHANCE_STAT),
+        new(CharacterSelectScreen, _ => GetCurrentPanel<ModuleUICharacterScreen>()?.ClickTab(1), HERO_SKILL_LEVEL_REACH),
+        new(CharacterSelectScreen, _ => ShowDeraZududed(HubRequest.None), DERA_ZUDUDED_ENHANCE_STAT),
+        new(CharacterSelectScreen, _ => ShowDeraZududed(HubRequest.OpenSkills), DERA_ZUDUDED_SKILL_LEVEL_REACH),
         new(EquipmentScreen, SelectTarget: null, ITEM_LEVEL_REACH, ITEM_FUSE, ITEM_AWAKEN, ITEM_ENHANCE_COUNT, ITEM_RUNE_EQUIP,
             ITEM_ENHANCE_WEAPON_UNIQUE, ITEM_ENHANCE_WEAPON_LEGENDARY,
-            ITEM_AWAKEN_WEAPON_LEGENDARY, ITEM_ENHANCE_UNIQUE, SELL_GEAR_QUEST, DERA_ZUDUDED_WEAPON_REACH_LEVEL),
+            ITEM_AWAKEN_WEAPON_LEGENDARY, ITEM_ENHANCE_UNIQUE, SELL_GEAR_QUEST),
+        new(EquipmentScreen, _ => ShowDeraZududed(HubRequest.None), DERA_ZUDUDED_WEAPON_REACH_LEVEL),
         new(GachaPanel, _ => GetCurrentPanel<ModuleUIGacha>()?.ClickFirstTab(), OPEN_GACHA, OPEN_GACHA_BASIC, OPEN_GACHA_PREMIUM, ITEM_OWN_RARITY),
         new(GachaPanel, _ => GetCurrentPanel<ModuleUIGacha>()?.ClickTab(GachaTab.GACHA_RUNE), COLLECT_RUNE_RARITY),
         new(ShopScreen, _ => GetCurrentPanel<ModuleUIShop>()?.ClickTab(ShopTab.CURRENCY_STAMINA), BUY_STAMINA_COUNT),
@@ -84,6 +87,11 @@ internal static class QuestNavigation
 
     [return: AliveOrNull]
     private static T? GetCurrentPanel<T>() where T : MenuPanel => (MainMenuCanvas.Instance!.Panels.GetCurrentPanel() as T).OrNull();
+
+    /// <summary>Shows Dera Zududed on the hero or equipment screen.</summary>
+    /// <param name="request">OpenSkills for her skills, None for her stats or equipment.</param>
+    private static void ShowDeraZududed(HubRequest request) =>
+        (MainMenuCanvas.Instance!.Panels.GetCurrentPanel() as IHubDestination)?.OnOpened(request, PlayerHeroes.DeraZududedId);
 
     private static void ShowNextMap(BaseQuestData quest) => ShowMap(map: 0, DifficultyLevel.Normal);
 

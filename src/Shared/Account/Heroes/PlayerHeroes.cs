@@ -12,6 +12,9 @@ public sealed class PlayerHeroes
     /// <summary>Number of playable heroes. Their ids begin with 0.</summary>
     public const int PlayableCount = 8;
 
+    /// <summary>Id of Dera Zududed, the only hero with a pass and quests of her own.</summary>
+    public const int DeraZududedId = 7;
+
     /// <summary>Maximum heroes in a team. They fight one after the other.</summary>
     private const int MaxTeamSize = 2;
 

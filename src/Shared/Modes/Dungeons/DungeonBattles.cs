@@ -6,8 +6,6 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
     /// <summary>Offset of the place id: dungeons are numbered from 0, but place 0 means "no battle".</summary>
     private const int PlaceIdOffset = 1;
 
-    private const int DeraZududedHeroId = 7;
-
     public static BattlePlace PlaceOf(int dungeonId, DifficultyLevel difficulty) => new(dungeonId + PlaceIdOffset, difficulty);
 
     public static DailyDungeonData? Find(int dungeonId, PlayerContext player) => player.Rules.Get(AssetPaths.DailyDungeonTable).GetDailyDungeonData(dungeonId);
@@ -72,7 +70,7 @@ public sealed class DungeonBattles() : BattleMode(TypeMode.DailyDungeon)
     public static IEnumerable<QuestEvent> QuestEventsOf(int dungeonId, List<int> heroes) =>
         [
             new(QuestType.DAILY_DUNGEON_WIN, TargetId: dungeonId),
-            .. heroes.Contains(DeraZududedHeroId) ? [new QuestEvent(QuestType.DERA_ZUDUDED_WIN_DAILY_DUNGEON)] : (QuestEvent[])[]
+            .. heroes.Contains(PlayerHeroes.DeraZududedId) ? [new QuestEvent(QuestType.DERA_ZUDUDED_WIN_DAILY_DUNGEON)] : (QuestEvent[])[]
         ];
 
     private static bool IsOpen(PlayerContext player, BattlePlace place) =>

@@ -3,8 +3,6 @@ namespace Eightfold;
 /// <summary>Popup that announces the current boss trial and its remaining time.</summary>
 public sealed class ModuleUIEventTrialBossBanner : AnimatedPanel
 {
-    private const int DeraZududedHeroId = 7;
-
     [FromTemplate] private Text Title { get; set; } = null!;
     [FromTemplate] private EnemyLineup Boss { get; set; } = null!;
     [FromTemplate] private CountdownText TimeLeft { get; set; } = null!;
@@ -20,9 +18,9 @@ public sealed class ModuleUIEventTrialBossBanner : AnimatedPanel
     {
         Close();
         if (MainMenuCanvas.Instance?.Panels.CurrentPanel != PanelType.MainScreen
-            || DataAccountPlayer.Account.Heroes.IsUnlocked(DeraZududedHeroId))
+            || DataAccountPlayer.Account.Heroes.IsUnlocked(PlayerHeroes.DeraZududedId))
             return;
-        if (HeroPacks.Find(DeraZududedHeroId, DataAccountPlayer.Rules)?.IsUnlockedFor(DataAccountPlayer.Account) == true
+        if (HeroPacks.Find(PlayerHeroes.DeraZududedId, DataAccountPlayer.Rules)?.IsUnlockedFor(DataAccountPlayer.Account) == true
             && DataAccountPlayer.ServerFeatureManager.IsOpen(FeatureType.HERO_EIGHT))
             MainMenuCanvas.Open(PanelType.DeraZududedLandBannerPopup);
     }
