@@ -22,8 +22,8 @@ public sealed class ModuleUISurvival2SeasonRanking : AnimatedPanel
     {
         if (DataAccountPlayer.Leaderboards.Get(RankingType.RANKING_SURVIVAL2) is not RankingBoard<Survival2RankingRow> board) return;
         var ranks = AssetPaths.Survival2RankRewards.Get()!;
-        Board.Show(RankingType.RANKING_SURVIVAL2, [.. board.RankingList
-            .Select((player, position) => new RankEntry(player, $"{player.Wave}", World.Assets.Sprite($"survival/ranking_icon/{ranks.GetBadge(position + 1)}"))
+        Board.Show(RankingType.RANKING_SURVIVAL2, [.. board.RankingList.Select((player, position) =>
+            new RankEntry(player, $"{"wave".Localize()} {player.Wave}", World.Assets.Sprite($"survival/ranking_icon/{ranks.GetBadge(position + 1)}"))
             {
                 Details = $"{"finish_time".Localize()} {TimeHelper.FormatTime(player.TotalClearTime)}",
             })]);
