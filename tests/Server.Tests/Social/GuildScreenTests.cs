@@ -137,6 +137,28 @@ public sealed class GuildScreenTests : HubTestBase
         Assert.Equal($"STAGE {stage + 1}", title.Content);
     }
 
+    [Fact]
+    public void ArrowLeadsBackToCurrentStageOfWar()
+    {
+        ChangeAccount(account => Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.GuildWar, day: 3));
+        FetchAccount();
+        var screen = MainMenuCanvas.Open<ModuleUIGuildScene>(PanelType.GuildScreen)!;
+        GuildHandler.JoinAny();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+        ChangeAccount(account => Server.Feature<GuildFeature>().GuildOf(account)!.War.CurrentStageId = 1);
+        GuildHandler.Reload();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+        screen.OpenWar();
+        Game.Step(5);
+        var (map, arrow) = (screen.Object.Child("war/isles")!.Get<ScrollView>()!, screen.Object.Child("war/previous")!.Get<Button>()!);
+        Assert.False(arrow.Object.ActiveSelf);
+        map.ScrollTo(map.MaxPosition);
+        Assert.True(arrow.Object.ActiveSelf);
+        arrow.Click();
+        Game.StepUntil(() => map.Position.X == 0);
+        Assert.False(arrow.Object.ActiveSelf);
+    }
+
     /// <summary>The button is pressed before the screen is notified.</summary>
     [Theory]
     [InlineData("fightButton")]

@@ -7,6 +7,8 @@ public sealed class GuildWarMap : SceneComponent
 {
     private const float IslandSpacing = 190;
 
+    private const float ScrollSeconds = 0.5f;
+
     private CellList<GuildWarStageIsland> _islands = null!;
 
     /// <summary>Number of the selected stage. 0 selects the guild's current stage, also when the guild advances to the next one.</summary>
@@ -20,6 +22,13 @@ public sealed class GuildWarMap : SceneComponent
     [FromTemplate] private Button StartTimeButton { get; set; } = null!;
 
     [FromTemplate] private ScrollView IslandView { get; set; } = null!;
+
+    /// <summary>Scrolls left to the current stage, if its island is outside the view.</summary>
+    [FromTemplate] private Button ScrollLeftButton { get; set; } = null!;
+
+    /// <summary>Scrolls right to the current stage, if its island is outside the view.</summary>
+    [FromTemplate] private Button ScrollRightButton { get; set; } = null!;
+
     [FromTemplate] private Template IslandTemplate { get; set; } = null!;
     [FromTemplate] private GuildWarStagePanel StagePanel { get; set; } = null!;
 
@@ -34,7 +43,10 @@ public sealed class GuildWarMap : SceneComponent
 
     private static int StageCount => AssetPaths.GuildWarStageRewardData.Get(DataId)!.Steps.Count;
 
-    private int SelectedStage => _selectedStage > 0 ? _selectedStage : Math.Min(PlayerWar.War.CurrentStageId, StageCount);
+    /// <summary>The guild's current stage, or the last one if all are completed.</summary>
+    private static int CurrentStage => Math.Min(PlayerWar.War.CurrentStageId, StageCount);
+
+    private int SelectedStage => _selectedStage > 0 ? _selectedStage : CurrentStage;
 
     private static (GuildWarPhase Now, long Until) Phase =>
         AssetPaths.GuildWarStartTimeConfig.Get(DataId)!.GetPhase(PlayerWar.War, Season, GameManager.GetCurrentTime());
@@ -67,6 +79,7 @@ public sealed class GuildWarMap : SceneComponent
         }
         StagePanel.Show(selected, DataId, guild, PlayerWar, canFight: isWar && selected == PlayerWar.War.CurrentStageId);
         UpdatePhase();
+        ShowArrows();
     }
 
     protected override void OnCreated()
@@ -76,6 +89,8 @@ public sealed class GuildWarMap : SceneComponent
             _selectedStage = stage == PlayerWar.War.CurrentStageId ? 0 : stage;
             Show();
         });
+        foreach (var button in (Button[])[ScrollLeftButton, ScrollRightButton]) button.Clicked.Add(_ => ScrollToCurrentStage(ScrollSeconds));
+        IslandView.Scrolled.Add(_ => ShowArrows());
         StagePanel.Changed = Show;
         StartTimeButton.Clicked.Add(_ => MainMenuCanvas.Open<ModuleUIGuildWarSetupTime>(PanelType.GuildWarStartTimeSelect)?.InitData(Season!));
     }
@@ -84,8 +99,18 @@ public sealed class GuildWarMap : SceneComponent
     {
         (_selectedStage, _shownPhase) = (0, Phase.Now);
         Every(1, UpdatePhase);
-        // Centres the current stage. The islands are laid out in the next frame.
-        After(Wait.NextFrame, () => IslandView.ScrollTo(new Vector2((SelectedStage - 3) * IslandSpacing, 0)));
+        // The islands are laid out in the next frame.
+        After(Wait.NextFrame, () => ScrollToCurrentStage(seconds: 0));
+    }
+
+    /// <summary>Centres the current stage.</summary>
+    private void ScrollToCurrentStage(float seconds) => IslandView.ScrollTo(new Vector2((CurrentStage - 3) * IslandSpacing, 0), seconds);
+
+    private void ShowArrows()
+    {
+        var (isWar, offset) = (Phase.Now == GuildWarPhase.War, (CurrentStage - 1) * IslandSpacing - IslandView.Position.X);
+        ScrollLeftButton.Object.ActiveSelf = isWar && offset < -IslandSpacing;
+        ScrollRightButton.Object.ActiveSelf = isWar && offset > IslandView.Rect.Size.X - IslandSpacing;
     }
 
     private void UpdatePhase()
