@@ -27,6 +27,10 @@ public sealed class GuildWarStagePanel : SceneComponent
     [FromTemplate] private SceneObject RewardArea { get; set; } = null!;
     [FromTemplate] private ModuleShowRewards Rewards { get; set; } = null!;
     [FromTemplate] private Button ClaimButton { get; set; } = null!;
+
+    /// <summary>Badge on the tab with the reward.</summary>
+    [FromTemplate] private SceneObject ClaimableMark { get; set; } = null!;
+
     [FromTemplate] private HeroPortraits Team { get; set; } = null!;
 
     /// <summary>Opens the selection of the team.</summary>
@@ -44,7 +48,7 @@ public sealed class GuildWarStagePanel : SceneComponent
         _contributionRows.Show(contributions, (cell, entry) => cell.Show(entry.Member, entry.Contribution));
         (ContributionList.ActiveSelf, RewardArea.ActiveSelf, NoContributions.ActiveSelf) = (ProgressTab.On, !ProgressTab.On, contributions.Count == 0);
         Rewards.ShowRewards(AssetPaths.GuildWarStageRewardData.Get(dataId)![stage]!.Rewards, isClaimed: playerWar.ClaimedStageIds.Contains(stage));
-        ClaimButton.Interactable = playerWar.CanClaimReward(stage);
+        ClaimButton.Interactable = ClaimableMark.ActiveSelf = playerWar.CanClaimReward(stage);
         Team.Show(DataAccountPlayer.PlayerHeroes!.GetOwnFormation(TypeMode.GuildMode));
         FightButton.Interactable = canFight;
     }
