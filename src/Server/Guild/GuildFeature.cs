@@ -348,8 +348,10 @@ public sealed class GuildFeature : Feature
     /// <param name="isVoluntary">False if the member was removed by the master, and may join another guild at once.</param>
     private void Remove(GuildRecord guild, long id, bool isVoluntary)
     {
+        var account = id > 0 ? Server.Accounts.Open(id) : null;
+        if (account is not null) Server.Feature<GuildWarFeature>().RemoveMember(guild, account);
         guild.Members.Remove(id);
-        if (id > 0 && Server.Accounts.Open(id) is { } account)
+        if (account is not null)
         {
             var ownGuild = account.Get<PlayerGuild>();
             ownGuild.OnLeaveGuild(isVoluntary ? Server.Now : ownGuild.LastLeaveTime);

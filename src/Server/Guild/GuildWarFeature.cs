@@ -61,6 +61,13 @@ public sealed class GuildWarFeature : Feature
         if (FindPlayerProgress(account) is { } progress) progress.PlayedStageIds = [.. guild.War.ContributionsByPlayer.GetValueOrDefault(account.Id, []).Keys];
     }
 
+    /// <summary>Mails the chests that a member who leaves the guild has earned but not claimed.</summary>
+    internal void RemoveMember(GuildRecord guild, Account account)
+    {
+        Update(guild);
+        if (CurrentRun is { } run && FindPlayerProgress(account) is { } progress) MailUnclaimedChests(account, progress, guild.War, run.DataId);
+    }
+
     /// <summary>Brings the guild's progress up to date, if a season is running.</summary>
     private void Update(GuildRecord guild)
     {
@@ -168,10 +175,13 @@ public sealed class GuildWarFeature : Feature
 
     private void MailRewards(GuildResult guild)
     {
-        var rank = Server.GetTable(AssetPaths.GuildWarRankConfigData, guild.DataId).Find(guild.Position, guild.PositionPercent);
+        var (rank, events) = (Server.GetTable(AssetPaths.GuildWarRankConfigData, guild.DataId).Find(guild.Position, guild.PositionPercent),
+            Server.Feature<LiveEventFeature>());
         foreach (var account in guild.ContributorIds.Select(Server.Accounts.Open).OfType<Account>())
         {
-            MailUnclaimedChests(account, guild);
+            // A stage may have been completed while the player was away.
+            if (events.FindPastProgress(account, LiveEvents.GuildWar, guild.Season) is PlayerEventGuildWar progress)
+                MailUnclaimedChests(account, progress, guild.War, guild.DataId);
             if (rank is not null) Server.Mails.Send(account, new PlayerMail
             {
                 SubjectKey = "mail_guild_war", ContentKey = "mail_guild_war_content", SenderName = "Eightfold", SenderType = PlayerMail.FormattedSenderType,
@@ -180,15 +190,12 @@ public sealed class GuildWarFeature : Feature
         }
     }
 
-    /// <summary>Mails the chests that the player hasn't claimed. A stage may have been completed while the player was away.</summary>
-    private void MailUnclaimedChests(Account account, GuildResult guild)
+    private void MailUnclaimedChests(Account account, PlayerEventGuildWar progress, GuildWar war, int dataId)
     {
-        var events = Server.Feature<LiveEventFeature>();
-        if (events.FindPastProgress(account, LiveEvents.GuildWar, guild.Season) is not PlayerEventGuildWar progress) return;
-        progress.War = guild.War;
-        events.MailUnclaimedRewards(account, LiveEvents.GuildWar,
-            [.. Server.GetTable(AssetPaths.GuildWarStageRewardData, guild.DataId).Steps.Where(chest => progress.CanClaimReward(chest.Id))
-                .SelectMany(chest => chest.Rewards)]);
+        progress.War = war;
+        var unclaimed = Server.GetTable(AssetPaths.GuildWarStageRewardData, dataId).Steps.Where(chest => progress.CanClaimReward(chest.Id)).ToList();
+        progress.ClaimedStageIds.AddRange(unclaimed.Select(chest => chest.Id));
+        Server.Feature<LiveEventFeature>().MailUnclaimedRewards(account, LiveEvents.GuildWar, [.. unclaimed.SelectMany(chest => chest.Rewards)]);
     }
 
     private LogicCode BeginBattle(Request request)

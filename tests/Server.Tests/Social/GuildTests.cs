@@ -225,6 +225,21 @@ public sealed class GuildTests : IDisposable
         Assert.Equal(LogicCode.SUCCESS, ClaimChest(_eve));
     }
 
+    [Fact]
+    public void RemovedMemberGetsUnclaimedChestByMail()
+    {
+        var guildId = GetGuild(_ann)!.GuildId;
+        Join(_eve, guildId);
+        _clock.Set("2026-07-10", "12:00");
+        StartBattle(_eve, 1);
+        CompleteBattle(_eve, 1);
+        Read(_ann, account => _server.Feature<GuildFeature>().GuildOf(account)!.War.CurrentStageId = 2);
+        Ask(_ann, OpCode.GUILD_MEMBER_KICK, PlayerIdOf(_eve));
+        Assert.Single(Read(_eve, account => account.Get<PlayerMailbox>().GeneralMails.FindAll(mail => mail.SubjectKey == "guild_war")));
+        Join(_eve, guildId);
+        Assert.Equal(LogicCode.INVALID_INPUT_DATA, ClaimChest(_eve));
+    }
+
     /// <summary>The client computes the members' power from their gear. Gear that doesn't fit into the response is reduced.</summary>
     [Fact]
     public void MembersAreSentWithTheirGear()
