@@ -65,6 +65,19 @@ public sealed class PetScreenTests : HubTestBase
         Assert.Equal(PanelType.EquipmentScreen, MainMenuCanvas.Instance!.Panels.CurrentPanel);
     }
 
+    /// <summary>The sale would cover half of the pet and of its details.</summary>
+    [Fact]
+    public void PetIsHiddenDuringSale()
+    {
+        Open(PetInventoryTab.Pet);
+        var screen = World.Scenes.Find<ModuleUIPetInventoryScreen>()!;
+        var (pet, card) = (screen.Object.Child("stage")!.Child("pet")!, screen.Object.Child("card")!);
+        screen.BeginSale();
+        Assert.Equal((false, false), (pet.ActiveSelf, card.ActiveSelf));
+        screen.EndSale();
+        Assert.Equal((true, true), (pet.ActiveSelf, card.ActiveSelf));
+    }
+
     private void PressPetSlotOf(int heroId)
     {
         MainMenuCanvas.Open<ModuleUIEquipment>(PanelType.EquipmentScreen)!.SetCurrentHero(heroId);

@@ -178,14 +178,15 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel, IHubDestinatio
     {
         var (tab, hero) = (Collection.Tab, ShownHero);
         var isGallery = tab == PetInventoryTab.Gallery;
-        var pet = _selected as Pet ?? (tab == PetInventoryTab.Pet ? hero.GetFirstPet() : null);
+        // The sale covers the place of the pet and its details.
+        var pet = IsSelling ? null : _selected as Pet ?? (tab == PetInventoryTab.Pet ? hero.GetFirstPet() : null);
         if (isGallery && pet is not null) pet = PetFigure.CreateSample(pet.PetId, AdultToggle.On);
         HeroSelector.ActiveSelf = Hero.Object.ActiveSelf = tab == PetInventoryTab.Pet;
         if (tab == PetInventoryTab.Pet) ShowHero(hero);
         Pet.Object.ActiveSelf = Card.Object.ActiveSelf = pet is not null;
         GalleryControls.ActiveSelf = isGallery;
-        Actions.Object.ActiveSelf = pet is not null && !isGallery && !IsSelling;
-        NoPetMessage.ActiveSelf = tab == PetInventoryTab.Pet && pet is null;
+        Actions.Object.ActiveSelf = pet is not null && !isGallery;
+        NoPetMessage.ActiveSelf = tab == PetInventoryTab.Pet && pet is null && !IsSelling;
         ItemPanel.Object.ActiveSelf = _selected is Resource;
         if (_selected is Resource item) ItemPanel.Show(item, hero);
         if (pet is null) return;
