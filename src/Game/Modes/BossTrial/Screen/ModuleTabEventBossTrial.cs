@@ -66,6 +66,13 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
         Show();
     }
 
+    /// <summary>After a battle, its difficulty is still selected.</summary>
+    protected override void OnFirstFrame()
+    {
+        if (SceneManager.Instance.LastScene == SceneName.gameplayBossTrialMode)
+            Array.Find(DifficultyTabs, tab => tab.Difficulty == BattleParameters.Instance.Difficulty)!.Toggle.On = true;
+    }
+
     private void SelectDifficulty(BossTrialDifficultyTab tab, bool isOn)
     {
         if (!isOn || tab.Difficulty == _difficulty) return;
