@@ -38,6 +38,17 @@ public sealed class SettingsTests : IDisposable
         Assert.True(OpenSettings().Panel.Object.Child("board/systemContainer")!.IsActive);
     }
 
+    [Fact]
+    public void GraphicsQualityStaysSelectedWhenPressedAgain()
+    {
+        var medium = OpenSettings().Find<Toggle>("medium");
+        _scene.Step(40);
+        medium.Focus();
+        _scene.Press(Key.Down);
+        _scene.Press(Key.Enter);
+        Assert.Equal((true, QualityLevel.Medium), (medium.On, QualityHelper.Current));
+    }
+
     /// <summary>A key has one action at most: if it is already in use, the two actions swap their keys. Escape can't be assigned.</summary>
     [Fact]
     public void AssigningAUsedKeySwapsBindings()
