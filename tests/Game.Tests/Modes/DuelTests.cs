@@ -83,7 +83,7 @@ public sealed class DuelTests : IDisposable
         foreach (var hero in Duel.OpponentTeam.Heroes) hero.Stats.Health.SetFraction(opponentHealth);
         _world.StepUntil(() => Duel.DisplayedSeconds == 0);
         Assert.True(Duel.IsFightInactive);
-        Assert.Equal(isWin, Duel.HasWon);
+        Assert.Equal((isWin, 1), (Duel.HasWon, Duel.FightSeconds));
     }
 
     /// <summary>Heroes have several times their usual health in a duel. The shield of their gear has to grow with it.</summary>

@@ -61,8 +61,8 @@ public abstract partial class ManagerModeBase : SceneComponent
     /// <summary>All enemies that have spawned, including dead ones.</summary>
     public IReadOnlyList<EnemyController> Enemies => _enemies;
 
-    /// <summary>Duration of the fight in seconds, rounded up.</summary>
-    public int FightSeconds => (int)MathF.Ceiling(_fightSeconds);
+    /// <summary>Duration of the fight in seconds, rounded up. Never more than the time limit.</summary>
+    public int FightSeconds => (int)MathF.Ceiling(TimeLimitSeconds > 0 ? Math.Min(_fightSeconds, TimeLimitSeconds) : _fightSeconds);
 
     /// <summary>Opponents of the player's heroes.</summary>
     public virtual IReadOnlyList<BaseCharacterController> Opponents => _enemies;

@@ -58,7 +58,7 @@ public sealed class ManagerSurvival2Mode : ManagerModeBase
 
     protected override void ShowResult()
     {
-        if (HasWon) Survival2Handler.ReportVictory(HealthFraction, Math.Min(FightSeconds, TimeLimitSeconds), WaveId, ShowWin, refused: ReturnToHub);
+        if (HasWon) Survival2Handler.ReportVictory(HealthFraction, FightSeconds, WaveId, ShowWin, refused: ReturnToHub);
         else Survival2Handler.ReportDefeat(() => OpenResult().ShowLose(this), refused: ReturnToHub);
     }
 
