@@ -19,7 +19,12 @@ public sealed class ArenaFightPanel : SceneComponent
     {
         SignalBase.Listen(this, ShowRank, AccountSignals.PartsRequestAnswered, RankingSignals.RequestAnswered);
         AccountSignals.PartsRequestAnswered.Listen(this, ShowLineup, PlayerDataType.HERO_COLLECTION);
-        Slots.Changed = ShowLineup;
+        Slots.Changed = () =>
+        {
+            ShowLineup();
+            // The leaderboards show the team as well.
+            Object.GetInParents<ModuleUIMainArena>()!.Refresh();
+        };
         FightButton.Clicked.Add(_ => OnFightClick());
         AchievementButton.Clicked.Add(_ => MainMenuCanvas.Open(PanelType.ArenaRankRewards));
         DataAccountPlayer.Account.Info.ReactivePlayerInfo?.GetReactiveMoney(Ticket.MoneyType).Subscribe(tickets => FightButton.Show(

@@ -26,7 +26,7 @@ public sealed class ArenaLeaderboardPage : ArenaPage
         ShowHeader();
         if (DataAccountPlayer.Leaderboards.Get(Kind) is not RankingBoard<ArenaRankingRow> board) return;
         Board.Show(Kind, [.. board.RankingList.Select((player, position) =>
-            new RankEntry(player, Math.Max(0, player.Elo).Format(),
+            new RankEntry(WithCurrentTeam(player), Math.Max(0, player.Elo).Format(),
                 ArenaRankDisplay.GetRank(player.Elo)?.GetBadge(ArenaBadges.GetBadge(player.Elo, position))))]);
         if (IsServerWide || board.Rank == _lastScrolledPosition) return;
         _lastScrolledPosition = board.Rank;
@@ -39,6 +39,12 @@ public sealed class ArenaLeaderboardPage : ArenaPage
         if (Object.GetInParents<MenuPanel>() is { IsReturning: false }) _lastScrolledPosition = 0;
         Board.Fetch(Kind);
     }
+
+    /// <summary>Replaces the heroes of the local player, because the leaderboard may contain an old team.</summary>
+    private static HeroRankingRow WithCurrentTeam(ArenaRankingRow player) =>
+        player.PlayerId == NetworkController.ConnectionHandler?.PlayerId && DataAccountPlayer.PlayerHeroes is { } heroes
+            ? player.WithHeroes(heroes.GetFormation(TypeMode.PVPMode))
+            : player;
 
     private void ShowHeader()
     {

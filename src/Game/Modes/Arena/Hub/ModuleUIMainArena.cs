@@ -51,7 +51,8 @@ public sealed class ModuleUIMainArena : UnanimatedPanel
         AnalyticsEvents.ButtonClick.LogEvent("arena", AnalyticsNames[tab].Name, AnalyticsNames[tab].Id);
     }
 
-    private void Refresh()
+    /// <summary>Updates the open tab.</summary>
+    internal void Refresh()
     {
         if (IsOpened) _pages[CurrentTab].Show();
     }
