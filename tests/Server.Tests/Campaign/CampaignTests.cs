@@ -75,6 +75,25 @@ public sealed class CampaignTests : ServerTestBase
         static long GetGold(List<Resource> rewards) => Assert.Single(rewards, reward => reward is { Type: ResourceType.Money, Id: (int)MoneyType.Gold }).Value;
     }
 
+    /// <summary>The costume for the last boss is also sold. Players who already have it get gems instead.</summary>
+    [Fact]
+    public void StagePreviewShowsGemsForOwnedCostume()
+    {
+        const int LastBossStageId = 210610;
+        var expectedGems = 0L;
+        ChangeAccount(account =>
+        {
+            foreach (var stage in (int[])[130310, LastBossStageId - 1]) account.Get<PlayerCampaign>().RecordVictory(stage, questMask: 7);
+            var costume = Server.GetTable(AssetPaths.StageDefinition, LastBossStageId).FirstClearRewards.Find(reward => reward.Type == ResourceType.Costume)!;
+            Server.Rewards.Grant(account, [costume]);
+            expectedGems = CountGems(Land.Campaign.GetRewards(Server.ContextOf(account), new(LastBossStageId), 0));
+        });
+        Assert.Equal(expectedGems, CountGems(Win(LastBossStageId).FullReward.Resources));
+
+        static long CountGems(IEnumerable<Resource> rewards) =>
+            rewards.Where(reward => reward is { Type: ResourceType.Money, Id: (int)MoneyType.Gem }).Sum(reward => reward.Value);
+    }
+
     /// <summary>Skipping a stage needs all stars and costs a skip ticket and stamina. Ads pay for three battles a day.</summary>
     [Fact]
     public void SkippingNeedsAllStarsAndAdsPayForThreeBattles()

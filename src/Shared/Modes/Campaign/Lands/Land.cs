@@ -181,7 +181,8 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     }
 
     public override IEnumerable<Resource> GetRewards(PlayerContext player, BattlePlace place, int variant) =>
-        RewardsOf(place.Id, variant, player).GetRewards(isFirst: !RecordOf(player.Account).QuestMasks.IsCleared(place.Id), player.Account.Heroes);
+        RewardsOf(place.Id, variant, player).GetRewards(isFirst: !RecordOf(player.Account).QuestMasks.IsCleared(place.Id), player.Account.Heroes)
+            .Select(player.Account.ReplaceDuplicateCostume);
 
     public override void RecordVictory(PlayerContext player, BattlePlace place, BattleResultMessage result)
     {
