@@ -35,6 +35,9 @@ public abstract class SeasonCountdown : SceneComponent
     /// <summary>Text key of the mode's description.</summary>
     protected abstract string DescriptionKey { get; }
 
+    /// <summary>Text key of the message at the end of a season. By default, it announces rewards by mail.</summary>
+    protected virtual string EndMessageKey => "season_over";
+
     [FromTemplate] private Text Label { get; set; } = null!;
 
     public void OnClickShowInfo() => MainMenuCanvas.Open<HelpTextPopup>(PanelType.HelpPopup)?.Show(DescriptionKey.Localize());
@@ -57,7 +60,7 @@ public abstract class SeasonCountdown : SceneComponent
         if (DataAccountPlayer.PlayerEventTimes.GetRun(Event) is not { } season) return;
         var (now, isOver) = (GameManager.GetCurrentTime(), !season.IsRunning());
         var currentSeason = isOver ? 0 : season.Season;
-        if (_shownSeason != 0 && currentSeason != _shownSeason) PopupManager.Instance.OpenNotification("season_over".Localize());
+        if (_shownSeason != 0 && currentSeason != _shownSeason) PopupManager.Instance.OpenNotification(EndMessageKey.Localize());
         _shownSeason = currentSeason;
         if (isOver) EventsBetweenSeasons.Add(Event);
         else

@@ -9,6 +9,9 @@ public sealed class TowerCountdown : SeasonCountdown
 
     protected override string DescriptionKey => $"{Difficulty.ToString().ToLowerInvariant()}_tower_info";
 
+    /// <summary>Floors are rewarded at once, so nothing is mailed.</summary>
+    protected override string EndMessageKey => "season_ended";
+
     protected override bool IsOutdated(EventRun season) => DataAccountPlayer.PlayerTower?.CurrentSeason != season.Season;
 
     protected override void Reload() => AccountDataHandler.RequestParts(PlayerDataType.TOWER, PlayerDataType.BASIC_INFO);
