@@ -24,6 +24,22 @@ public class SpendingTests
         Assert.Equal(canCombine, popup.Object.Child("board/choice/combineButton")!.Get<Button>()!.IsUsable);
     }
 
+    /// <summary>The pumpkin has four rarities, more than fit above the buttons.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(11)]
+    public void ButtonsCoverNoRarityOfChest(int chestId)
+    {
+        using var scene = new MenuScene();
+        RewardDetails.TryOpenConversion(new Resource(ResourceType.ChestItem, chestId, 1));
+        scene.Step(2);
+        var popup = scene.Panels.GetCurrentPanel()!.Object;
+        var view = popup.GetInChildren<ScrollView>()!;
+        view.ScrollTo(view.MaxPosition);
+        var (buttons, lastRarity) = (popup.GetInChildren<CountSelector>()!.Rect, MenuScene.FindActive<ChestRarityRow>(popup)[^1].Rect);
+        Assert.True(lastRarity.ConvertTo(buttons, lastRarity.Area.Min).Y >= buttons.Area.Max.Y);
+    }
+
     [Fact]
     public void SelectionBeyondLimitIsReverted()
     {
