@@ -68,6 +68,19 @@ public class RewardTests
         int CountRevealed() => MenuScene.FindActive<InventoryCell>(screen.Object).Count(cell => cell.Object.Get<UiGroup>()!.Alpha > 0);
     }
 
+    [Theory]
+    [InlineData(21, false)]
+    [InlineData(22, true)]
+    public void OnlyRewardsBeyondThreeRowsScroll(int count, bool canScroll)
+    {
+        using var scene = new MenuScene();
+        scene.Popups.ShowRewardPopup([.. Enumerable.Range(1, count).Select(uid => new EquipmentPiece { UId = uid, Id = 1001 })], null);
+        scene.Step(2);
+        var view = scene.Panels.GetCurrentPanel()!.Object.GetInChildren<ScrollView>()!;
+        Assert.Equal(canScroll, view.MaxPosition.Y > 0);
+        Assert.Equal(canScroll, view.Object.Child("scrollBar/handle")!.IsActive);
+    }
+
     /// <summary>A player who opened the popup with Enter can also close it with Enter.</summary>
     [Theory]
     [InlineData(1)]

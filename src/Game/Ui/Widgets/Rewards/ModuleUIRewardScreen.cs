@@ -122,6 +122,8 @@ public sealed class ModuleUIRewardScreen : UnanimatedPanel
         grid.Columns = (count + rows - 1) / rows;
         grid.Rect.LocalScale = new Vector3(new Vector2(scale), 1);
         View!.Enabled = rows > MaxRows;
+        // A height of 0 makes the grid as high as its rows would be without scaling.
+        grid.Rect.SizeDelta = new Vector2(0, View.Enabled ? 0 : View.Rect.Size.Y);
     }
 
     private static void ShowName(Text name, Text rarityName, IInventoryEntry entry)
