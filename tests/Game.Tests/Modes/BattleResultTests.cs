@@ -109,6 +109,21 @@ public sealed class BattleResultTests : IDisposable
         Assert.Equal(!isMaxLevel, MenuScene.FindActive<Button>(result.Object).Exists(button => button.Name == "expAdvert"));
     }
 
+    /// <summary>The title shows the heroes' experience, which isn't listed among the rewards.</summary>
+    [Fact]
+    public void AdDoublesShownExperience()
+    {
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.CompletedStep, CanSkipAds = true };
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
+        var (battle, reward) = (PlayBattle(SceneName.gameplayTowerMode, isWin: true), new FullReward { Resources = [new Resource(ResourceType.HeroExp, 0, 460)] });
+        var result = (ModuleUIDailyDungeonResult)Panels.OpenInPlace(PanelType.DungeonOrTowerResult)!;
+        result.ShowWin(battle, "Tower", 5, new Money(MoneyType.Stamina, 5), reward, battle.ReturnToHub, (_, doubled, _) => doubled(reward));
+        Assert.Contains("+460", result.Object.Child("labelStage")!.Get<Text>()!.Content);
+        result.Object.Child("x2RewardBtn")!.Get<Button>()!.Click();
+        Assert.Contains("+920", result.Object.Child("labelStage")!.Get<Text>()!.Content);
+    }
+
     private ManagerModeBase PlayBattle(SceneName mode, bool isWin)
     {
         World.Scenes.Load(mode.ToString());

@@ -25,7 +25,7 @@ public abstract class BattleResultScreen : UnanimatedPanel
 
     [FromTemplate] private Image Ribbon { get; set; } = null!;
     /// <summary>Title, usually the name of the stage.</summary>
-    [FromTemplate] private Text LabelStage { get; set; } = null!;
+    [FromTemplate] protected Text LabelStage { get; set; } = null!;
     [FromTemplate] private UiHeroFigure Hero { get; set; } = null!;
 
     /// <summary>Sword trail behind the winner.</summary>

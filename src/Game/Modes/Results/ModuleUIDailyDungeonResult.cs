@@ -7,6 +7,8 @@ namespace Eightfold;
 public sealed class ModuleUIDailyDungeonResult : BattleResultScreen
 {
     private Action? _next;
+    private string _title = "";
+    private long _experience;
 
     /// <summary>Requests the doubled reward; null if it isn't offered.</summary>
     private Action<bool, Action<FullReward>, Action>? _requestDouble;
@@ -33,11 +35,8 @@ public sealed class ModuleUIDailyDungeonResult : BattleResultScreen
     public void ShowWin(ManagerModeBase battle, string title, int number, Money retryPrice, FullReward reward, Action next,
         Action<bool, Action<FullReward>, Action>? requestDouble)
     {
-        (_next, _requestDouble) = (next, requestDouble);
-        // Heroes' experience is shown in the title, not among the rewards.
-        var experience = reward.Resources.Where(earned => earned.Type == ResourceType.HeroExp && !DataAccountPlayer.Account.Heroes.IsWastedExp(earned))
-            .Select(earned => earned.Value).DefaultIfEmpty().Max();
-        Show(battle, experience > 0 ? $"{title}   <color={TextColors.Gold}>+{experience.Format()} {"exp".Localize()}</color>" : title, number, retryPrice);
+        (_next, _requestDouble, _title) = (next, requestDouble, title);
+        Show(battle, AddExperience(reward), number, retryPrice);
         SoundManager.Instance.PlaySound(SoundType.Victory);
         ShowRewards(reward);
     }
@@ -76,9 +75,18 @@ public sealed class ModuleUIDailyDungeonResult : BattleResultScreen
         if (retryPrice.MoneyType != MoneyType.Stamina) NumberIcon.Sprite = RetryIcon.Sprite;
     }
 
+    /// <summary>Returns the title with the heroes' experience so far, which isn't shown among the rewards.</summary>
+    private string AddExperience(FullReward reward)
+    {
+        _experience += reward.Resources.Where(earned => earned.Type == ResourceType.HeroExp && !DataAccountPlayer.Account.Heroes.IsWastedExp(earned))
+            .Select(earned => earned.Value).DefaultIfEmpty().Max();
+        return _experience > 0 ? $"{_title}   <color={TextColors.Gold}>+{_experience.Format()} {"exp".Localize()}</color>" : _title;
+    }
+
     private void ShowDoubled(FullReward additional)
     {
         DoubleRewardButton.Object.ActiveSelf = false;
+        LabelStage.Content = AddExperience(additional);
         AddRewards(additional);
     }
 }
