@@ -12,6 +12,13 @@ public sealed class ModuleUIChallenge : UnanimatedPanel
     protected override void OnShow()
     {
         MainMenuCanvas.ShowMoney(TopBarLayout.Main);
+        Refresh();
+    }
+
+    protected internal override void OnAccountReloaded() => Refresh();
+
+    private void Refresh()
+    {
         foreach (var entry in Entries) entry.UpdateVisibilityAndLock();
         foreach (var challenge in Challenges) challenge.Show();
     }
