@@ -52,14 +52,18 @@ public sealed class CampaignFeature : Feature
         }
         request.Answer.PutShort(mapId);
         request.Answer.PutByte(tierIndex);
-        return isEarned ? LogicCode.SUCCESS : LogicCode.INVALID_INPUT_DATA;
+        return isEarned ? LogicCode.SUCCESS : GetRefusal(land, player);
     }
+
+    private static LogicCode GetRefusal(Land land, PlayerContext player) =>
+        land.IsAvailableNow(player) ? LogicCode.INVALID_INPUT_DATA : LogicCode.EVENT_OVER;
 
     /// <summary>Claims all available rewards for victories with the land's hero.</summary>
     private LogicCode ClaimHeroBonus(Request request, Land land)
     {
-        var claimableRewards = land.ClaimableHeroBonusFor(Server.ContextOf(request.Account)).SelectMany(step => step.Rewards).ToList();
-        if (claimableRewards.Count == 0) return LogicCode.INVALID_INPUT_DATA;
+        var player = Server.ContextOf(request.Account);
+        var claimableRewards = land.ClaimableHeroBonusFor(player).SelectMany(step => step.Rewards).ToList();
+        if (claimableRewards.Count == 0) return GetRefusal(land, player);
         ((PlayerLand)land.RecordOf(request.Account)).ClaimHeroBonus();
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, claimableRewards));
         return LogicCode.SUCCESS;
