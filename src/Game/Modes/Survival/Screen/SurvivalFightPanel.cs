@@ -14,9 +14,6 @@ public sealed class SurvivalFightPanel : SceneComponent
     [FromTemplate] private PriceButton FightButton { get; set; } = null!;
     [FromTemplate] private Button ChangeHeroButton { get; set; } = null!;
 
-    /// <summary>Shown if the player fights with one hero but has another one.</summary>
-    [FromTemplate] private SceneObject EmptySlotHint { get; set; } = null!;
-
     protected override void OnCreated()
     {
         SignalBase.Listen(this, ShowRecord, AccountSignals.PartsRequestAnswered, RankingSignals.SurvivalRankingReceived);
@@ -50,7 +47,6 @@ public sealed class SurvivalFightPanel : SceneComponent
     {
         var team = DataAccountPlayer.PlayerHeroes?.GetFormation(TypeMode.SurvivalMode) ?? [];
         Team.Show(team);
-        EmptySlotHint.ActiveSelf = team.Count < Math.Min(Names.Length, DataAccountPlayer.PlayerHeroes?.Heroes.Count ?? 0);
         for (var i = 0; i < Names.Length; i++) Names[i].Content = i < team.Count ? HeroProfile.Of(team[i].HeroId).GetLocalizedName() : "";
     }
 
