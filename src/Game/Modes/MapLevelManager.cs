@@ -45,7 +45,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
     {
         var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(stage.Id);
         var mapTemplate = BattleParameters.FindMap(map, number, difficulty, stage.Rules!.MapOverride);
-        var team = DataAccountPlayer.PlayerHeroes?.GetFormation(stage.Land.Type) ?? [new PlayerHero(0)];
+        var team = DataAccountPlayer.PlayerHeroes?.GetFormation(stage.Land.TeamMode) ?? [new PlayerHero(0)];
         LoadingScreen.RunInBackground([.. LoadingScreen.GetLoadActions([$"scenes/{stage.Land.Scene}", .. RequiredTemplates(mapTemplate, team),
             .. TemplatesOf(stage.Waves!)]), ReadSkills]);
 

@@ -6,7 +6,7 @@ namespace Eightfold;
 /// Rules of a battle mode that the server supervises: entry requirements, rewards and saved progress. Client and server
 /// share the same instance in <see cref="BattleModes"/>. The server applies a result first, then the client.
 /// </summary>
-/// <param name="type">Type of the mode. It also determines which of the player's teams fights.</param>
+/// <param name="type">Type of the mode. Usually, it also determines which of the player's teams fights.</param>
 public abstract class BattleMode(TypeMode type)
 {
     public TypeMode Type => type;

@@ -82,6 +82,18 @@ public class StageMapTests
         Assert.False(panel.Object.Child("switchBT")!.ActiveSelf);
     }
 
+    /// <summary>Players don't have to choose their heroes again for an event.</summary>
+    [Theory]
+    [InlineData("Frozen", TypeMode.PVEMode)]
+    [InlineData("School", TypeMode.HeroBoostRareduLand)]
+    public void EventLandsShareTeamWithAnotherMode(string land, TypeMode teamMode)
+    {
+        using var scene = new MenuScene();
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)], Formations = { [teamMode] = [1, 0] } };
+        BattleParameters.Instance.PrepareStage(Land.ByName(land), CampaignConfig.FirstStageId, battleId: 0, mapOverride: "");
+        Assert.Equal([1, 0], BattleParameters.Instance.PlayerTeam!.HeroIds);
+    }
+
     /// <summary>Until a stage has all its stars, the button explains this condition.</summary>
     [Theory]
     [InlineData(0b011, "HelpPopup", null)]

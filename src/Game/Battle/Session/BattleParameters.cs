@@ -61,7 +61,7 @@ public sealed class BattleParameters : PersistentSingleton<BattleParameters>
     public void PrepareStage(Land land, int fullStageId, long battleId, string mapOverride)
     {
         var (world, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(fullStageId);
-        ResetParameters(land.Type, difficulty, map, stage, battleId);
+        ResetParameters(land.TeamMode, difficulty, map, stage, battleId);
         (Land, CampaignWorldNumber) = (land, world);
         SelectMap(map, stage, difficulty, mapOverride);
     }

@@ -102,7 +102,7 @@ public sealed class ModuleHeroBoostLandScreen : StageMapScreen
     /// <summary>Places the land's hero at the next stage. In a land without a hero, it's one of the player's own.</summary>
     private void ShowFigure(int nextIndex)
     {
-        var heroId = Land.HeroId >= 0 ? Land.HeroId : DataAccountPlayer.PlayerHeroes?.GetFormation(Land.Type).FirstOrDefault()?.HeroId ?? 0;
+        var heroId = Land.HeroId >= 0 ? Land.HeroId : DataAccountPlayer.PlayerHeroes?.GetFormation(Land.TeamMode).FirstOrDefault()?.HeroId ?? 0;
         Figure.Data = World.Assets.Get<SkeletonData>(HeroProfile.Of(heroId).NameKey);
         Figure.Play(0, "idle", loop: true);
         var stagePosition = Stages[nextIndex].Rect.AnchoredPosition;

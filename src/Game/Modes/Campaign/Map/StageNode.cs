@@ -44,7 +44,7 @@ public sealed class StageNode : SceneComponent
         NextStageGlow.ActiveSelf = NextStageMarker.ActiveSelf = Button.IsDefault = isNext;
         if (isNext)
         {
-            ShowHero(NextStageMarker, "hero", DataAccountPlayer.PlayerHeroes?.GetFormation(land.Type).FirstOrDefault()?.HeroId ?? 0);
+            ShowHero(NextStageMarker, "hero", DataAccountPlayer.PlayerHeroes?.GetFormation(land.TeamMode).FirstOrDefault()?.HeroId ?? 0);
             // Drawn last, because the neighbouring boss node would cover the hero's marker.
             Transform.SetAsLastSibling();
         }

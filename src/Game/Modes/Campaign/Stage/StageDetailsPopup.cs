@@ -64,7 +64,7 @@ public sealed class StageDetailsPopup : AnimatedPanel
 
     private static PlayerCampaign? Campaign => DataAccountPlayer.PlayerCampaign;
 
-    private List<PlayerHero> Team => DataAccountPlayer.PlayerHeroes?.GetFormation(_stage.Land.Type) ?? [];
+    private List<PlayerHero> Team => DataAccountPlayer.PlayerHeroes?.GetFormation(_stage.Land.TeamMode) ?? [];
 
     /// <summary>Whether the stage belongs to the campaign. Only there, the player can watch an ad, train or skip the battle.</summary>
     private bool IsCampaign => _stage.Land == Land.Campaign;
@@ -155,7 +155,7 @@ public sealed class StageDetailsPopup : AnimatedPanel
     public void OnTrainingButtonClick() => MainMenuCanvas.Open<ModuleUITraining>(PanelType.TrainingPopup)?.ShowStage(_stage.Id);
 
     /// <summary>Opens the selection of the team.</summary>
-    public void OnSwitchBTClick() => ModuleUISwitchHero.Open(_stage.Land.Type, (Action)ShowTeam + CampaignSignals.TeamChanged.Post);
+    public void OnSwitchBTClick() => ModuleUISwitchHero.Open(_stage.Land.TeamMode, (Action)ShowTeam + CampaignSignals.TeamChanged.Post);
 
     protected override void OnCreated()
     {
@@ -209,7 +209,7 @@ public sealed class StageDetailsPopup : AnimatedPanel
     {
         var (land, isUnlocked) = (_stage.Land, !IsLandHeroOnly || DataAccountPlayer.PlayerHeroes!.GetPlayerHero(_stage.Land.HeroId) is not null);
         if (IsLandHeroOnly && isUnlocked && !Team.Select(hero => hero.HeroId).SequenceEqual([land.HeroId]))
-            AccountDataHandler.SetFormation(land.Type, [land.HeroId]);
+            AccountDataHandler.SetFormation(land.TeamMode, [land.HeroId]);
         var team = isUnlocked ? Team : [];
         for (var i = 0; i < Heroes.Length; i++)
         {

@@ -45,7 +45,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
             ReviveRequest = OpCode.EVENT_FROZEN_LAND_REVIVE,
             StarRewardRequest = OpCode.EVENT_FROZEN_LAND_STAR_REWARD_CLAIM, AdBonuses = [StageAdBonuses.Gold], Event = LiveEvents.FrozenLand,
             Maps = AssetPaths.FrozenLandMaps, Stages = AssetPaths.FrozenLandStages, Waves = AssetPaths.FrozenLandStageSpawn,
-            StarRewardTable = AssetPaths.FrozenLandStarRewards,
+            StarRewardTable = AssetPaths.FrozenLandStarRewards, TeamMode = TypeMode.PVEMode,
             Scene = SceneName.gameplayEventFrozenLand, ReturnScreens = (HubRequest.OpenStageFrozenLand, HubRequest.OpenMapFrozenLand),
         },
         // Raredu's school: she appears as a rival there, as in her own land.
@@ -56,7 +56,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
             ReviveRequest = OpCode.EVENT_RAREDU_LAND_REVIVE,
             StarRewardRequest = OpCode.EVENT_RAREDU_LAND_STAR_REWARD_CLAIM, AdBonuses = [StageAdBonuses.Gold], Event = LiveEvents.RareduLand,
             Maps = AssetPaths.RareduLandMaps, Stages = AssetPaths.RareduLandStages, Waves = AssetPaths.RareduLandStageSpawn,
-            StarRewardTable = AssetPaths.RareduLandStarRewards,
+            StarRewardTable = AssetPaths.RareduLandStarRewards, TeamMode = TypeMode.HeroBoostRareduLand,
             Scene = SceneName.gameplayEventRareduLand, ReturnScreens = (HubRequest.OpenStageRareduLand, HubRequest.OpenMapRareduLand),
             HeroId = 5, HeroBonusTable = AssetPaths.RareduLandBonusRewards, HeroBonusRequest = OpCode.EVENT_RAREDU_LAND_BONUS_REWARD_CLAIM,
             Shop = LiveEvents.RareduBundle.Shop,
@@ -92,6 +92,9 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
 
     /// <summary>Packs that are sold in the land.</summary>
     public PackFamily? Shop { get; init; }
+
+    /// <summary>Mode whose team fights in the land. Most lands have a team of their own.</summary>
+    public TypeMode TeamMode { get; private init; } = type;
 
     /// <summary>Battle scene.</summary>
     public required SceneName Scene { get; init; }
