@@ -15,10 +15,13 @@ public sealed class LandStageView : SceneComponent
     [FromTemplate] private Image? Bridge { get; set; }
 
     /// <param name="isWithHero">Whether the hero figure stands on the same rock.</param>
-    public void Show(bool isPassed, bool isWithHero)
+    /// <param name="isLast">Whether no other stage follows on this map.</param>
+    public void Show(bool isPassed, bool isWithHero, bool isLast)
     {
         Node.Rect.AnchoredPosition = isWithHero ? OffsetBesideHero : Vector2.Zero;
         Rock.Color = World.Skeletons.LightColor;
-        if (Bridge != null) Bridge.Sprite = World.Assets.Sprite(isPassed ? "lands/bridge_won" : "lands/bridge");
+        if (Bridge == null) return;
+        Bridge.Sprite = World.Assets.Sprite(isPassed ? "lands/bridge_won" : "lands/bridge");
+        Bridge.Object.ActiveSelf = !isLast;
     }
 }

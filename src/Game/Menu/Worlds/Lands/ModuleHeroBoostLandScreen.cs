@@ -87,11 +87,16 @@ public sealed class ModuleHeroBoostLandScreen : StageMapScreen
     {
         // After the last stage was completed, the figure stays there.
         var nextIndex = Math.Max(0, Math.Max(stages.IndexOf(Progress.NextStageId), stages.FindLastIndex(Progress.IsCompletedStage)));
+        // On a map that is still locked, there is no hero.
+        var isReached = NextStageNode is not null || stages.Exists(Progress.IsCompletedStage);
+        Figure.Object.ActiveSelf = isReached;
         for (var i = 0; i < Stages.Length; i++)
         {
             Stages[i].Object.ActiveSelf = i < stages.Count;
-            if (i < stages.Count) Stages[i].Show(Progress.IsCompletedStage(stages[i]), isWithHero: i == nextIndex);
+            if (i < stages.Count) Stages[i].Show(Progress.IsCompletedStage(stages[i]), isWithHero: isReached && i == nextIndex, isLast: i == stages.Count - 1);
         }
+        // The way ends as far behind the last stage as it begins before the first one.
+        StageView.Content.Size = StageView.Content.Size with { X = Stages[stages.Count - 1].Rect.AnchoredPosition.X + Stages[0].Rect.AnchoredPosition.X };
         ProgressText.Content = UtilityGame.Format("land_place".Localize(), nextIndex + 1, stages.Count);
         LandTitle.Content = Land.Title.ToUpper();
         NextStage.Content = $"{"stage".Localize()} {MapId}–{nextIndex + 1}";
