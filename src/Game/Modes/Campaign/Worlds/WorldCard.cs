@@ -45,7 +45,8 @@ public sealed class WorldCard : SceneComponent
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(requiredStage);
         ConditionTxt.Content = UtilityGame.Format(TextKeys.PASS_STAGE_TO_UNLOCK_FEATURE.Localize(), map, stage, UtilityGame.GetDifficultyName(difficulty));
         var next = CampaignHelper.ExpandFullStageId(MapLevelManager.Campaign.NextStageId);
-        NextStage.Content = next.World == worldId ? $"{next.MapId}–{next.StageId} {UtilityGame.GetMapName(next.MapId)}" : "";
+        NextStage.Content = next.World == worldId ? $"{next.MapId}–{next.StageId} {UtilityGame.GetMapName(next.MapId)}"
+            : $"{UtilityGame.GetMapName(maps[^1])}, {UtilityGame.GetDifficultyName(DifficultyLevel.Nightmare)}";
     }
 
     /// <param name="expansion">How far the card is expanded, from 0 to 1.</param>
