@@ -161,6 +161,19 @@ public sealed class MapTests : IDisposable
         }
     }
 
+    /// <summary>Otherwise, banners and falling sand would hang in the air without the buildings behind them.</summary>
+    [Fact]
+    public void MiddleDistanceIsHiddenWithEverythingOnIt()
+    {
+        BattleDetails.Set(BattleDetail.MidLayer, isShown: false);
+        var background = CreateMap("Sands_1").Object.Child("background")!;
+        _world.Step(2);
+        Assert.Equal((false, false, false), (IsShown("near"), IsShown("banner"), IsShown("beamFall")));
+        Assert.Equal((true, true, true), (IsShown("far"), IsShown("haze"), IsShown("front")));
+
+        bool IsShown(string layer) => background.Child(layer)!.IsActive;
+    }
+
     /// <summary>Describes a position by its line and character in the map's text, for error messages.</summary>
     public static string DescribePosition(BattleMap map, Vector2 position)
     {

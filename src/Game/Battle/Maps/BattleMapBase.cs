@@ -8,11 +8,8 @@ public class BattleMapBase : SceneSingleton<BattleMapBase>
 
     private const float WindSpeed = 0.5f;
 
-    /// <summary>Background layers that low graphics settings hide, by their names in the template.</summary>
-    private static readonly Dictionary<string, BattleDetail> OptionalLayers = new()
-    {
-        ["mid"] = BattleDetail.MidLayer, ["near"] = BattleDetail.MidLayer, ["haze"] = BattleDetail.FogLayer, ["front"] = BattleDetail.Decoration,
-    };
+    /// <summary>Parallax factors between which a background layer belongs to the middle distance: those of the haze and of the far layer.</summary>
+    private const float HazeFactor = 0.2f, FarFactor = 0.85f;
 
     public GroundType GroundType { get; set; }
 
@@ -30,9 +27,9 @@ public class BattleMapBase : SceneSingleton<BattleMapBase>
     public void UpdateOptionalLayers()
     {
         var layers = new List<ParallaxLayer>();
-        World.Scenes.FindAll(layers, includeInactive: true);
+        Object.GetAllInChildren(layers, includeInactive: true);
         foreach (var layer in layers)
-            if (OptionalLayers.TryGetValue(layer.Name, out var detail)) layer.Object.ActiveSelf = BattleDetails.IsShown(detail);
+            if (FindDetail(layer) is { } detail) layer.Object.ActiveSelf = BattleDetails.IsShown(detail);
     }
 
     protected override void OnFirstFrame()
@@ -40,6 +37,17 @@ public class BattleMapBase : SceneSingleton<BattleMapBase>
         UpdateOptionalLayers();
         if (GroundType == GroundType.Wind) Start(RunWind());
     }
+
+    /// <summary>
+    /// Returns the graphics setting that hides a background layer; null for one that is always shown. Banners, falling
+    /// sand and the like disappear together with the buildings in the middle distance.
+    /// </summary>
+    private static BattleDetail? FindDetail(ParallaxLayer layer) => layer.Name switch
+    {
+        "haze" => BattleDetail.FogLayer,
+        "front" => BattleDetail.Decoration,
+        _ => layer.ParallaxFactor.X is > HazeFactor and < FarFactor ? BattleDetail.MidLayer : null,
+    };
 
     private IEnumerator<Wait> RunWind()
     {
