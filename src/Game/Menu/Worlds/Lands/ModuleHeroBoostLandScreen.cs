@@ -96,7 +96,8 @@ public sealed class ModuleHeroBoostLandScreen : StageMapScreen
             if (i < stages.Count) Stages[i].Show(Progress.IsCompletedStage(stages[i]), isWithHero: isReached && i == nextIndex, isLast: i == stages.Count - 1);
         }
         // The way ends as far behind the last stage as it begins before the first one.
-        StageView.Content.Size = StageView.Content.Size with { X = Stages[stages.Count - 1].Rect.AnchoredPosition.X + Stages[0].Rect.AnchoredPosition.X };
+        var lastStage = Stages[Math.Max(0, stages.Count - 1)];
+        StageView.Content.Size = StageView.Content.Size with { X = lastStage.Rect.AnchoredPosition.X + Stages[0].Rect.AnchoredPosition.X };
         ProgressText.Content = UtilityGame.Format("land_place".Localize(), nextIndex + 1, stages.Count);
         LandTitle.Content = Land.Title.ToUpper();
         NextStage.Content = $"{"stage".Localize()} {MapId}–{nextIndex + 1}";
