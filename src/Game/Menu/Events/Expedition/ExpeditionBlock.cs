@@ -15,6 +15,7 @@ public sealed class ExpeditionBlock : EventBlock
 
     [FromTemplate] private Template MapTemplate { get; set; } = null!;
     [FromTemplate] private Transform Maps { get; set; } = null!;
+    [FromTemplate] private ScrollView MapList { get; set; } = null!;
     [FromTemplate] private SceneObject Heading { get; set; } = null!;
 
     /// <summary>Scenery of each land, in the order of their ids.</summary>
@@ -93,6 +94,7 @@ public sealed class ExpeditionBlock : EventBlock
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
         var (player, selected) = (PlayerContext.Local, SelectedMap);
+        var isNewSelection = selected?.UId != _selectedUid;
         // Keeps the selection, even if a change of the team would suggest another map.
         _selectedUid = selected?.UId;
         var land = selected is null || !ExpeditionBattles.IsOpen(player) ? null : ExpeditionBattles.DestinationOf(player, selected.Id);
@@ -101,6 +103,7 @@ public sealed class ExpeditionBlock : EventBlock
             cell.LoadItem(map);
             cell.IsSelected = map == selected;
         });
+        if (selected is not null && isNewSelection) MapList.ScrollTo(_maps.Cells[OwnedMaps.IndexOf(selected)].Rect);
         ShowLand(land?.Id);
         Heading.ActiveSelf = Details.ActiveSelf = Team.Object.ActiveSelf = FightButton.ActiveSelf = land is not null;
         NoMapImage.ActiveSelf = NoMapText.ActiveSelf = land is null;
