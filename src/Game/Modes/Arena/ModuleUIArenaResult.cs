@@ -52,6 +52,9 @@ public sealed class ModuleUIArenaResult : UnanimatedPanel
         });
     }
 
-    /// <summary>Returns to the arena screen.</summary>
-    public override void Close() => ManagerModeBase.Instance?.ReturnToHub();
+    /// <summary>Returns to the arena screen. Ignores a back key that was still meant for the duel.</summary>
+    public override void Close()
+    {
+        if (Buttons.Interactable) ManagerModeBase.Instance?.ReturnToHub();
+    }
 }
