@@ -44,6 +44,21 @@ public class PopupTests
         Action? Record(string? answer) => answer is null ? null : () => selectedAnswers.Add(answer);
     }
 
+    /// <summary>A connection error on the title screen offers only to retry. Without that, the game never starts.</summary>
+    [Fact]
+    public void BackKeyConfirmsMessageButNotQuestion()
+    {
+        using var scene = new MenuScene();
+        var confirmed = new List<string>();
+        foreach (var isYesNo in (ReadOnlySpan<bool>)[false, true])
+        {
+            scene.Popups.OpenNotification("no server responds", () => confirmed.Add($"question: {isYesNo}"), isYesNo);
+            scene.Panels.GoBack();
+            Assert.Equal(None, scene.Panels.CurrentPanel);
+        }
+        Assert.Equal(["question: False"], confirmed);
+    }
+
     /// <summary>Toasts and questions appear at the same position.</summary>
     [Fact]
     public void QuestionHidesToast()

@@ -68,13 +68,26 @@ public sealed class ModuleUINotification : AnimatedPanel
     public void ForceClose()
     {
         _canClose = true;
-        Close();
+        CloseUnanswered();
     }
 
-    /// <summary>Closes only this popup. Panels that were opened later stay open.</summary>
+    /// <summary>
+    /// Called by the back key. Confirms a message with one button, because its callback may be the only way to
+    /// continue.
+    /// </summary>
     public override void Close()
     {
         if (!CanClose) return;
+        if (_isYesNo) CloseUnanswered();
+        else ClickBtnOk();
+    }
+
+    /// <summary>Drops the callback for closing, which must not run if the popup is hidden because another screen opens.</summary>
+    protected override void OnHide() => OnClosing = null;
+
+    /// <summary>Closes only this popup. Panels that were opened later stay open.</summary>
+    private void CloseUnanswered()
+    {
         var onClosing = OnClosing;
         OnClosing = null;
         if (IsOpened)
@@ -84,9 +97,6 @@ public sealed class ModuleUINotification : AnimatedPanel
         }
         onClosing?.Invoke();
     }
-
-    /// <summary>Drops the callback for closing, which must not run if the popup is hidden because another screen opens.</summary>
-    protected override void OnHide() => OnClosing = null;
 
     private void Answer(SoundType sound, Action? callback)
     {
