@@ -77,7 +77,7 @@ public sealed class UnitEffectTests : HeroTestBase
         }
     }
 
-    /// <summary>Each hero's marks have their own icon. Their order stays the same when the enemy turns round.</summary>
+    /// <summary>Each hero's marks have their own icon. They don't overlap, and their order stays the same when the enemy turns round.</summary>
     [Fact]
     public void MarkIconsDependOnHero()
     {
@@ -97,6 +97,7 @@ public sealed class UnitEffectTests : HeroTestBase
             Assert.Equal((4, 2), (icons.Count, icons.Count(icon => icon.Color.A == 1)));
             Assert.All(icons, icon => Assert.Equal(World.Assets.Sprite(iconName), icon.Sprite));
             Assert.True(icons[1].Transform.Position.X > icons[0].Transform.Position.X);
+            Assert.True(icons[1].Transform.LocalPosition.X - icons[0].Transform.LocalPosition.X > icons[0].Size!.Value.X);
             enemy.EffectManager.ClearAll();
         }
     }

@@ -9,7 +9,12 @@ namespace Eightfold;
 /// </summary>
 public sealed class MarkStackIcons : SceneComponent
 {
-    private const float IconSpacing = 0.36f;
+    /// <summary>Minimum distance between the centres of two icons. Wide icons are further apart, so that they can be counted.</summary>
+    private const float MinIconSpacing = 0.36f;
+
+    /// <summary>Distance between the centres of two wide icons, as a factor of their width. Leaves room for the growth of the last icons.</summary>
+    private const float RelativeIconSpacing = 1.3f;
+
     private const float BurstSeconds = 0.25f;
 
     /// <summary>Additional scale of the last icon compared with the first, and of a new icon when it appears.</summary>
@@ -34,10 +39,11 @@ public sealed class MarkStackIcons : SceneComponent
         if (_icons.Count == 0 || _attacker != attacker) LoadIcons(attacker);
         (_burstingVisual, _markCount, _secondsSinceChange) = (null, markCount, 0);
         while (_icons.Count < maxMarks) _icons.Add(_iconTemplate.Create(Transform).Get<SpriteRenderer>()!);
+        var spacing = Math.Max(MinIconSpacing, RelativeIconSpacing * (_icons[0].Size?.X ?? 0));
         for (var i = 0; i < _icons.Count; i++)
         {
             _icons[i].Object.ActiveSelf = i < maxMarks;
-            _icons[i].Transform.LocalPosition = new Vector3((i - (maxMarks - 1) / 2f) * IconSpacing, 0, 0);
+            _icons[i].Transform.LocalPosition = new Vector3((i - (maxMarks - 1) / 2f) * spacing, 0, 0);
             if (_attacker.OrNull() is { } hero) _icons[i].Color = hero.Color;
             _icons[i].Color = _icons[i].Color with { A = i < markCount ? 1 : 0.25f };
         }
