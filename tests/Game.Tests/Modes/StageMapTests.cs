@@ -94,6 +94,24 @@ public class StageMapTests
         Assert.Equal([1, 0], BattleParameters.Instance.PlayerTeam!.HeroIds);
     }
 
+    /// <summary>The packs of the land don't contain the hero.</summary>
+    [Fact]
+    public void PlayerWithoutTheLandsHeroIsLedToHerPage()
+    {
+        using var scene = new MenuScene();
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
+        var popup = MainMenuCanvas.Open<ModuleHeroBoostBonusRewardPopup>(PanelType.HeroLandBonusRewards)!;
+        popup.Show(Land.ByName("Raredu"), "raredu");
+        var button = popup.Object.Child("board/getHeroButton")!;
+        Assert.Equal("GET RAREDU", button.Child("label")!.Get<Text>()!.Content);
+        button.Get<Button>()!.Click();
+        scene.Step(60);
+        Assert.Equal(PanelType.CharacterSelectScreen, scene.Panels.CurrentPanel);
+        Assert.Contains(MenuScene.FindActive<Text>(scene.Panels.GetCurrentPanel()!.Object), text => text.Content == "RAREDU");
+    }
+
     /// <summary>Until a stage has all its stars, the button explains this condition.</summary>
     [Theory]
     [InlineData(0b011, "HelpPopup", null)]

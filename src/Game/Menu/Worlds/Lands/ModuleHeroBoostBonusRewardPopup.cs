@@ -33,8 +33,10 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatedPanel
     [FromTemplate] private Transform Items { get; set; } = null!;
     [FromTemplate] private Button ClaimButton { get; set; } = null!;
 
-    /// <summary>Button that opens the packs of the land. Shown if the player doesn't have the hero.</summary>
+    /// <summary>Button that leads to where the hero is sold. Shown if the player doesn't have the hero.</summary>
     [FromTemplate] private Button GetHeroButton { get; set; } = null!;
+
+    [FromTemplate] private Text GetHeroLabel { get; set; } = null!;
 
     public void Show(Land land, string worldName)
     {
@@ -49,8 +51,13 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatedPanel
         CampaignHandler.ClaimBonusReward(_land, claimed: Refresh, refused: Refresh);
     }
 
-    /// <summary>Opens the packs of the land.</summary>
-    public void GetHero() => MainMenuCanvas.Open<LandPacksPopup>(PanelType.HeroLandPacks)?.Show(_land, _worldName);
+    /// <summary>Opens the packs of the land if they contain the hero, otherwise the hero's page.</summary>
+    public void GetHero()
+    {
+        if (_land.Shop!.Packs.OnSale(PlayerContext.Local).Any(pack => pack.Rewards.Exists(item => item.Type == ResourceType.Hero && item.Id == _land.HeroId)))
+            MainMenuCanvas.Open<LandPacksPopup>(PanelType.HeroLandPacks)?.Show(_land, _worldName);
+        else HubNavigation.Navigate(HubRequest.OpenRudevavHeroPage, _land.HeroId);
+    }
 
     protected override void OnCreated()
     {
@@ -70,7 +77,9 @@ public sealed class ModuleHeroBoostBonusRewardPopup : AnimatedPanel
         Figure.Show(_land.HeroId);
         FigureSkeleton.Color = hero is null ? NotOwnedColor : Color.White;
         LandTitle.Content = _land.Title;
-        HeroName.Content = HeroProfile.Of(_land.HeroId).GetLocalizedName().ToUpper();
+        var heroName = HeroProfile.Of(_land.HeroId).GetLocalizedName();
+        HeroName.Content = heroName.ToUpper();
+        GetHeroLabel.Content = UtilityGame.Format("get_hero".Localize(), heroName);
         Experience.ActiveSelf = ClaimButton.Object.ActiveSelf = hero is not null;
         GetHeroButton.Object.ActiveSelf = hero is null;
         Level.Content = hero is null ? "land_hero_missing".Localize() : $"{"level".Localize()} {hero.Level}";
