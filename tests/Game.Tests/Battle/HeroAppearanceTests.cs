@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold.Tests;
 
 public sealed class HeroAppearanceTests : IDisposable
@@ -34,6 +36,25 @@ public sealed class HeroAppearanceTests : IDisposable
             hero.Object.GetAllInChildren(effects, includeInactive: false);
             return effects.Count;
         }
+    }
+
+    /// <summary>Some heroes fight with an orb, which has no length, or with their fists.</summary>
+    [Theory]
+    [InlineData(0, "weapon")]
+    [InlineData(4, "weapon")]
+    [InlineData(6, "handFront")]
+    [InlineData(7, "weapon")]
+    public void AuraSurroundsWeapon(int heroId, string part)
+    {
+        var hero = HeroBattle.Start("####").Hero;
+        var playerHero = new PlayerHero(heroId);
+        playerHero.SetEquipment((int)EquipmentType.Weapon, new EquipmentPiece { Id = 1006 + 10 * heroId, Level = 20 });
+        hero.LoadHero(playerHero);
+        _world.Step();
+        var (aura, weapon) = (hero.Object.GetInChildren<WeaponEffect>()!, hero.SkeletonAnimation.Part(part)!);
+        var center = aura.Transform.TransformPoint(new Vector3(aura.DesignLength / 2, 0, 0)).AsVector2();
+        Assert.Equal(0, Vector2.Distance((weapon.Position + weapon.Tip) / 2, center), 0.01f);
+        Assert.True(aura.Transform.LocalScale.X > 0.3f);
     }
 
     [Theory]

@@ -21,6 +21,9 @@ public static class HeroAppearance
             if (skeleton.Part(name) is { } part) part.Glow = weapon is null ? null : ItemHelper.GetRarityColor(weapon.Rarity);
     }
 
+    /// <summary>Returns the part that is the hero's weapon, or the front hand of a hero without a visible weapon.</summary>
+    public static SkeletonPart? GetWeaponPart(this Skeleton skeleton) => skeleton.Part(WeaponParts[0]) ?? skeleton.Part(HandParts[0]);
+
     /// <summary>Returns the name of the skin for the costume, or else for the equipped weapon. Null or empty means the hero's default skin.</summary>
     public static string? GetSkinName(PlayerHero hero)
     {
