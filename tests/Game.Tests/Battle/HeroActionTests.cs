@@ -241,6 +241,29 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal("run", _playedAnimations[^1]);
     }
 
+    /// <summary>Opponents in front of a wall can be hit with the whole combo, even if most of the wall is visible above them.</summary>
+    [Theory]
+    [InlineData("walker")]
+    [InlineData("runner")]
+    [InlineData("")]
+    public void WallBehindOpponentDoesNotBlockAttack(string enemy)
+    {
+        World.Assets.Template("effects/battle")!.Create();
+        WaitForSpawn();
+        Template.FromText("""<object layer="Ground" tag="ground"><BoxCollider size="0.5 6" offset="0 3" /></object>""")
+            .Create(_hero.Transform.Position + new Vector3(3.2f, 0, 0), Quaternion.Identity);
+        var position = _hero.Transform.Position + new Vector3(1.6f, 0, 0);
+        BaseCharacterController opponent = enemy == "" ? HeroBattle.SpawnHero(position) : HeroBattle.SpawnEnemy(_hero, enemy, position);
+        if (opponent.OrNull() is PlayerController otherHero) otherHero.IsBot = true;
+        _world.StepUntil(() => opponent.CanLoseHealth);
+        opponent.Stats.ReplaceMaxHealth(1e6f);
+        opponent.Statuses.Request("test", UnitStatus.CCImmune | UnitStatus.Immovable | UnitStatus.Stunned);
+        _playedAnimations.Clear();
+        _world.Input.Hold(Key.Z);
+        _world.Step(110);
+        Assert.Equal(["attack_a", "attack_b", "attack_c", "attack_d"], _playedAnimations.Where(static name => name != "idle").Take(4));
+    }
+
     [Fact]
     public void HeroCannotActWhileSpawningOrStunned()
     {

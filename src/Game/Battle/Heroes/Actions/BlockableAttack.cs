@@ -11,13 +11,30 @@ public sealed class BlockableAttack : BaseAttack
     /// </summary>
     private const float MaxObstacleDistance = 4.1f, MaxImpactDistance = 2.4f;
 
+    private static readonly Vector2 TargetArea = new(MaxObstacleDistance, 3);
+
+    /// <summary>
+    /// Nearest opponent ahead when the step began, or null. Obstacles behind it don't block the attack, even if it has
+    /// died since.
+    /// </summary>
+    private BaseCharacterController? _target;
+
+    protected override void PlayNextStep()
+    {
+        _target = TargetFinder.FindNearest(Hero, TargetArea);
+        base.PlayNextStep();
+    }
+
     protected internal override void OnAnimationEvent(TrackEntry entry, string name)
     {
         base.OnAnimationEvent(entry, name);
         if (entry != CurrentAnimation) return;
         if (name == "start_rotate") TurnByInput();
-        else if (name == Animator.PlayerNames.BlockEvent && Hero.IsMeleeBlocked(MaxObstacleDistance)) PlayBlocked();
+        else if (name == Animator.PlayerNames.BlockEvent && Hero.IsMeleeBlocked(GetBlockingDistance())) PlayBlocked();
     }
+
+    private float GetBlockingDistance() =>
+        _target.OrNull() is { } target ? MathF.Abs(target.Position2D.X - Hero.Position2D.X) : MaxObstacleDistance;
 
     private void TurnByInput()
     {

@@ -7,19 +7,6 @@ public static class ObstacleChecks
 {
     private static readonly Hit[] RayHits = new Hit[32];
 
-    /// <summary>Whether an obstacle in front of the unit is nearer than any opponent.</summary>
-    public static bool IsObstacleAhead(this BaseCharacterController unit, Vector2 origin, float maxDistance)
-    {
-        var (targetTag, targetLayerMask) = unit.IsEnemy ? (Tags.Player, GameManager.LayerPlayerMask) : (Tags.Enemy, GameManager.LayerEnemyMask);
-        foreach (var hit in CastRay(origin, new Vector2(unit.Movement.FacingDirection, 0), maxDistance))
-        {
-            var isOpponentLayer = (1 << hit.Collider.Object.Layer & targetLayerMask) != 0;
-            if (isOpponentLayer && hit.Collider.HasTag(targetTag)) return false;
-            if (hit.Collider.HasTag(Tags.ground) || isOpponentLayer && hit.Collider.HasTag(Tags.HardObject)) return true;
-        }
-        return false;
-    }
-
     /// <summary>
     /// Whether an obstacle blocks a melee attack. At least two of three heights have to be blocked, so steps and ledges
     /// don't count.
@@ -29,7 +16,14 @@ public static class ObstacleChecks
         var links = unit.Links;
         return IsBlocked(links.CenterPoint) + IsBlocked(links.EyeCastPoint) + IsBlocked(links.FeetPoint) >= 2;
 
-        int IsBlocked(Transform? from) => from != null && unit.IsObstacleAhead(from.Position.AsVector2(), distance) ? 1 : 0;
+        int IsBlocked(Transform? from) => from != null && IsObstacleAhead(from.Position.AsVector2()) ? 1 : 0;
+
+        bool IsObstacleAhead(Vector2 origin)
+        {
+            foreach (var hit in CastRay(origin, new Vector2(unit.Movement.FacingDirection, 0), distance))
+                if (hit.Collider.HasTag(Tags.ground) || hit.Collider.HasTag(Tags.HardObject)) return true;
+            return false;
+        }
     }
 
     /// <summary>Whether an obstacle blocks the line from the attacker to the unit.</summary>
