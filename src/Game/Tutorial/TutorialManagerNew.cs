@@ -62,7 +62,7 @@ public sealed class TutorialManagerNew : PersistentSingleton<TutorialManagerNew>
         SkipIf(FirstStageStep, IsPassed(CampaignConfig.FirstStageId));
         SkipIf(SecondStageStep, IsPassed(SecondStageId));
         SkipIf(EquipStep, weapon?.Rarity >= RarityType.Rare || !ItemHelper.HasEquipableItem(TutorialHeroId, EquipmentType.Weapon));
-        SkipIf(EnhanceStep, weapon is null or { Level: > 0 } || !HasEnhanceMaterial(weapon));
+        SkipIf(EnhanceStep, weapon is null or { Level: > 0 } || !CanEnhance(weapon));
 
         void SkipIf(int stepNumber, bool isDone)
         {
@@ -72,9 +72,10 @@ public sealed class TutorialManagerNew : PersistentSingleton<TutorialManagerNew>
 
     private static bool IsPassed(int stageId) => DataAccountPlayer.PlayerCampaign?.HasClearedStage(stageId) == true;
 
-    /// <summary>Whether the bag contains anything that can be used up to enhance the weapon.</summary>
-    private static bool HasEnhanceMaterial(EquipmentPiece weapon) => DataAccountPlayer.PlayerInventory is { } bag
-        && (bag.EnhanceCrystals.Count > 0 || bag.Equipments.Exists(item => item != weapon && !item.IsLocked));
+    /// <summary>Whether the player has the gold to enhance the weapon, and anything in the bag that can be used up for it.</summary>
+    private static bool CanEnhance(EquipmentPiece weapon) => DataAccountPlayer.PlayerInventory is { } bag
+        && (bag.EnhanceCrystals.Count > 0 || bag.Equipments.Exists(item => item != weapon && !item.IsLocked))
+        && ResourcesUtil.Instance.CanAfford(DataAccountPlayer.Rules.Get(AssetPaths.ItemEnhanceData).GetCost(weapon.Rarity));
 
     private SceneTutorialStep? FindCurrentStep(int stepNumber) =>
         stepNumber == CurrentStep ? _steps.Find(candidate => candidate.StepNumber == stepNumber) : null;

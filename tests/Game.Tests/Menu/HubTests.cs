@@ -219,6 +219,7 @@ public sealed class HubTests : IDisposable
     public void TutorialLeadsToBetterWeapon(bool hasWeapon, int expected)
     {
         DataAccountPlayer.PlayerBasicInfo!.TutorialStep = TutorialManagerNew.EquipStep;
+        DataAccountPlayer.PlayerBasicInfo.Money[MoneyType.Gold] = 1000;
         DataAccountPlayer.PlayerHeroes!.Heroes[0].SetEquipment((int)EquipmentType.Weapon, new EquipmentPiece { UId = 1, Id = 1001 });
         DataAccountPlayer.PlayerInventory = new PlayerInventory { Equipments = hasWeapon ? [new EquipmentPiece { UId = 2, Id = 1002 }] : [] };
         EnterHub();

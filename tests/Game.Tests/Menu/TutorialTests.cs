@@ -6,6 +6,9 @@ public sealed class TutorialTests : IDisposable
     /// <summary>20 seconds.</summary>
     private const int MaxFramesPerStep = 60 * 20;
 
+    /// <summary>Enough to enhance a weapon.</summary>
+    private const int Gold = 1000;
+
     /// <summary>Targets that the screens find by name instead of by path.</summary>
     private static readonly string[] NamedTargets = ["next", "fight", "team", "weapon", "enhance", "back"];
 
@@ -85,6 +88,19 @@ public sealed class TutorialTests : IDisposable
         }
         _world.Step(2);
         Assert.False(BlockingCanvas.IsActive);
+    }
+
+    /// <summary>Otherwise the tutorial would never let the player leave the forge.</summary>
+    [Theory]
+    [InlineData(0, TutorialManagerNew.NextStageStep)]
+    [InlineData(Gold, TutorialManagerNew.EnhanceStep)]
+    public void EnhancingIsSkippedWithoutGold(int gold, int expected)
+    {
+        StartTutorial(step: TutorialManagerNew.EquipStep);
+        DataAccountPlayer.PlayerBasicInfo!.Money[MoneyType.Gold] = gold;
+        DataAccountPlayer.PlayerHeroes!.Heroes[0].SetEquipment((int)EquipmentType.Weapon, new EquipmentPiece { UId = 1, Id = 1001 });
+        BagSignals.HeroEquipmentChanged.Post(0);
+        Assert.Equal(expected, TutorialManagerNew.CurrentStep);
     }
 
     /// <summary>The back key closes a dialog, but doesn't leave a tutorial step on the home screen. In a battle it works as usual.</summary>
@@ -262,7 +278,7 @@ public sealed class TutorialTests : IDisposable
     {
         GameManager.SetServerTime(1_000_000);
         LanguageManager.Instance.SetLanguage(LanguageType.English);
-        var account = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { Name = "Emberwake", Level = 4, TutorialStep = step };
+        var account = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { Name = "Emberwake", Level = 4, TutorialStep = step, Money = { [MoneyType.Gold] = Gold } };
         account.ReactivePlayerInfo = new ReactivePlayerInfo(account);
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
         DataAccountPlayer.PlayerInventory = new PlayerInventory { EnhanceCrystals = { [1] = 2 }, Equipments = [new EquipmentPiece { UId = 2, Id = 1002 }] };
