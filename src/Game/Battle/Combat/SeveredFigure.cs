@@ -82,7 +82,8 @@ public sealed class SeveredFigure : SceneComponent
         if (_hasLanded || World.Time.Delta <= 0) return;
         RotateAlong(BodyPosition - _lastPosition);
         _lastPosition = BodyPosition;
-        if (_body.Velocity.LengthSquared() < 1e-10f) Land();
+        // In a hole, the part would fall forever.
+        if (_body.Velocity.LengthSquared() < 1e-10f || BodyPosition.Y < Holes.FallLimitY) Land();
     }
 
     protected override void OnDeactivated()

@@ -80,6 +80,24 @@ public sealed class SplitPartTests : IDisposable
         Assert.Equal(UtilityGame.FacingLeftRotation, unit.Transform.Rotation);
     }
 
+    /// <summary>The corpse lies at the edge of a hole, into which its upper half has fallen.</summary>
+    [Fact]
+    public void CorpseDisappearsAfterSplitPartFellIntoHole()
+    {
+        World.Assets.Template("effects/battle")!.Create();
+        HeroBattle.Start("########............");
+        var position = new Vector3(8, HeroBattle.CellSize + UnitMovement.SkinWidth, 0);
+        var unit = World.Assets.Template("enemy/sword")!.Create(position, Quaternion.Identity).Get<EnemyController>()!;
+        unit.OnSpawn();
+        unit.SetAppearing(false);
+        unit.Object.Add<EnemyMover>(enemyMover => enemyMover.Unit = unit);
+        unit.KnockBack(HitWeight.Light, pushesLeft: false);
+        unit.OnDead(Vector3.UnitX);
+        _world.StepUntil(() => unit.IsPartFalling);
+        _world.Step(60 * 6);
+        Assert.Equal((false, true), (unit.Object.IsActive, unit.Position2D.Y > 0));
+    }
+
     private sealed class EnemyMover : SceneComponent
     {
         public EnemyController Unit { get; set; } = null!;
