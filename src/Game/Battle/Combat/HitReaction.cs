@@ -47,7 +47,7 @@ public sealed class HitReaction(BaseCharacterController unit)
     public void Flinch(HitWeight weight, bool pushesLeft)
     {
         if (!CanReact || IsKnockedOffFeet || unit.IsStunned() && _phase == Phase.None) return;
-        if (!unit.State.IsGrounded && !unit.IsFlyingCharacter)
+        if (!unit.State.IsGrounded && !unit.IsFlyingCharacter && !unit.IsHardCCImmune)
         {
             KnockBack(weight, pushesLeft);
             return;

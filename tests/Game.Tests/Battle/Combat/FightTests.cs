@@ -687,18 +687,20 @@ public sealed class FightTests : IDisposable
         }
     }
 
-    /// <summary>Units that are immune only to knockdowns still flinch.</summary>
+    /// <summary>Units that are immune only to knockdowns still flinch, also in the air.</summary>
     [Theory]
     [InlineData(UnitStatus.SoftCCImmune, HitWeight.Normal, false, false)]
     [InlineData(UnitStatus.SoftCCImmune, HitWeight.Heavy, true, true)]
     [InlineData(UnitStatus.HardCCImmune, HitWeight.Normal, true, false)]
+    [InlineData(UnitStatus.HardCCImmune, HitWeight.Normal, true, false, false)]
     [InlineData(UnitStatus.HardCCImmune, HitWeight.Heavy, true, false)]
     [InlineData(UnitStatus.SoftCCImmune | UnitStatus.HardCCImmune, HitWeight.Heavy, false, false)]
-    public void ImmuneUnitsResistHitReactions(UnitStatus immunity, HitWeight weight, bool flinches, bool isDown)
+    public void ImmuneUnitsResistHitReactions(UnitStatus immunity, HitWeight weight, bool flinches, bool isDown, bool isGrounded = true)
     {
         foreach (var unit in (BaseCharacterController[])[_hero, _enemy])
         {
             unit.Statuses.Request("test", immunity);
+            unit.State.IsGrounded = isGrounded;
             var attack = new SceneObject("blow").Add<TestHitbox>();
             attack.Weight = weight;
             unit.HitReceiver.Receive(CreateDamage(1, DamageType.PureDamage), attack);
