@@ -41,6 +41,19 @@ public sealed class FallTests : IDisposable
         Assert.True(_hero.PlayerState.IsDashing);
     }
 
+    /// <summary>The hit shakes his figure while it is still tilted.</summary>
+    [Fact]
+    public void HitBeforeLandingDoesNotDisplaceFigure()
+    {
+        var figure = _hero.Links.AnimationContainer;
+        _hero.HitReaction.Throw(new Vector2(0.05f, 0.25f), pushesLeft: true);
+        _world.StepUntil(() => _hero.Movement.Velocity.Y < 0 && _hero.Position2D.Y < 2);
+        figure.Get<HitFeedback>()!.Shake(HitWeight.Heavy);
+        _world.StepUntil(() => _hero.HitReaction.IsOver);
+        _world.Step(60);
+        Assert.InRange(figure.Transform.LocalPosition.Length(), 0, 0.001f);
+    }
+
     /// <summary>A hero who hits a wall turns round, loses speed and ends up lying on the ground.</summary>
     [Fact]
     public void ThrownHeroBouncesOffWall()

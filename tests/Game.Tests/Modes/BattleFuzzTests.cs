@@ -258,7 +258,7 @@ public sealed class BattleFuzzTests : IDisposable
             $"held {hero.Statuses.Has((UnitStatus)1023 & ~UnitStatus.HitImmune)}",
             $"free {hero.CanTurn} {hero.CanAttackInAir} {hero.CanPlayIdle} {hero.HitReaction.IsOver} {hero.Links.HitCollider!.Enabled}",
             $"moves {hero.Movement.WalkVelocity} {hero.Movement.Velocity.X:0.00} {hero.Movement.HasForce(ForceAxis.X)} {hero.Movement.HasForce(ForceAxis.Y)}",
-            $"tilted {figure.LocalRotation.W < 0.9999f} shifted {figure.LocalPosition.Length() > 0.15f}",
+            $"tilted {figure.LocalRotation.W < 0.9999f} shifted {figure.LocalPosition.Length() > 0.01f}",
             $"pet {pet.Object.IsActive} {Vector2.Distance(pet.Unit.Position2D, hero.Position2D) < 8}",
             $"time {World.Time.Scale.Value}",
         ]);

@@ -31,6 +31,9 @@ public sealed class UnitTilt(BaseCharacterController unit)
     /// <summary>Offset of the lying skeleton from the unit's position.</summary>
     private Vector2 _offset;
 
+    /// <summary>Distance by which the current pose has moved the skeleton.</summary>
+    private Vector3 _translation;
+
     private Transform SkeletonTransform => unit.Links.AnimationContainer.Transform;
 
     /// <summary>Must be called once per frame.</summary>
@@ -108,6 +111,9 @@ public sealed class UnitTilt(BaseCharacterController unit)
         var middle = isInAir ? unit.Transform.InverseTransformPoint(unit.Links.CenterPoint.Position) : Vector3.Zero;
         var rotation = Rotations.FromEuler(0, 0, angle);
         SkeletonTransform.LocalRotation = rotation;
-        SkeletonTransform.LocalPosition = middle - Vector3.Transform(middle, rotation) + new Vector3(offset, 0);
+        var translation = middle - Vector3.Transform(middle, rotation) + new Vector3(offset, 0);
+        // Applies the difference only, because a hit shakes the skeleton, and some templates place it beside the unit.
+        SkeletonTransform.LocalPosition += translation - _translation;
+        _translation = translation;
     }
 }
