@@ -78,6 +78,18 @@ public sealed class EnemyAITests : IDisposable
         _world.Step(400);
         Assert.InRange(_enemy.Position2D.X, 16.5f, 17.2f);
         Assert.Equal("idle", _enemy.SkeletonAnimation.CurrentAnimation(UnitAnimator.MainTrack));
+        // The animation continues, instead of beginning anew in each frame.
+        Assert.InRange(_enemy.SkeletonAnimation.CurrentEntry(UnitAnimator.MainTrack)!.Time, 0.5f, 10);
+    }
+
+    /// <summary>The Bell Ringer stays near the position where it appeared, although the arena is larger.</summary>
+    [Fact]
+    public void PatrolTurnsAroundAtEndOfGuardedArea()
+    {
+        StartBattle(new string('#', 90), enemy: 24, hero: 80, "bellringer");
+        _enemy.SetPatrolArea(8, 60);
+        _world.StepUntil(() => _enemy.Position2D.X > 31.9f);
+        _world.StepUntil(() => _enemy.Position2D.X < 16.1f);
     }
 
     [Fact]

@@ -101,11 +101,6 @@ public partial class EnemyController
             default: Steering.Approach(style, OffsetToTarget,
                 CanUseBasicAttack(ConditionSubject.Self) ? MathF.Min(keepDistance, AttackDistance) : keepDistance); break;
         }
-        var isLeaving = IsOutOfGuardRange(ConditionSubject.Self) && Movement.InputDirection.X * (Position2D.X - _spawnX) > 0;
-        if (!isLeaving && !IsAtEdge()) return;
-        Movement.SetInputDirection(0);
-        Steering.StopRunningAway();
-        PlayIdle();
     }
 
     /// <summary>Uses the basic attack if it is ready. Otherwise the enemy idles, facing its target.</summary>
@@ -224,9 +219,11 @@ public partial class EnemyController
         Sight.IsTargetInSight && NearestFreeDistance + EnemySeparation.BlockedHysteresis > skill.Info!.MaxRange && skill.IsRanged
         && skill.IsInRange(OffsetToTarget - Vector2.Normalize(OffsetToTarget) * BlockedRangeBonus);
 
-    /// <summary>Whether the enemy is about to walk off the ledge that it guards.</summary>
-    private bool IsAtEdge() => _guardRange > 0 && Movement.InputDirection.X != 0
-        && !Terrain.FindGround(Position2D + new Vector2(0.5f * MathF.Sign(Movement.InputDirection.X), 0.5f), out _, maxDistance: 1.5f);
+    /// <summary>Whether the enemy would leave the area that it guards, or walk off its ledge, if it moved on.</summary>
+    /// <param name="direction">Direction of the movement: −1 or 1.</param>
+    internal bool IsAtGuardLimit(float direction) => _guardRange > 0
+        && (IsOutOfGuardRange(ConditionSubject.Self) && direction * (Position2D.X - _spawnX) > 0
+            || !Terrain.FindGround(Position2D + new Vector2(0.5f * direction, 0.5f), out _, maxDistance: 1.5f));
 
     /// <summary>Whether a skill would make the enemy leap off the ledge that it guards.</summary>
     private bool LeapsOffLedge(EnemySkill skill) => _guardRange > 0 && OffsetToTarget.Y < -1 && skill.Steps.Exists(static step => step.Advance is not null);

@@ -78,7 +78,7 @@ public sealed class EnemySteering(EnemyController enemy)
         else
         {
             enemy.SetFacingLeft(offset < 0);
-            if (Separation.IsBlockedAhead || WallSensor.OrNull()?.IsWallAhead() == true) TurnAround();
+            if (Separation.IsBlockedAhead || WallSensor.OrNull()?.IsWallAhead() == true || enemy.IsAtGuardLimit(enemy.Movement.FacingDirection)) TurnAround();
             else Move(style);
         }
     }
@@ -142,9 +142,6 @@ public sealed class EnemySteering(EnemyController enemy)
         }
     }
 
-    /// <summary>Makes the enemy stop running away. Called when its path is blocked.</summary>
-    public void StopRunningAway() => _runsAwayUntil = 0;
-
     /// <summary>Waits at a changing distance from the target, out of the way of other enemies.</summary>
     public void KeepWaitingDistance(EnemyAIMove.Style style, Vector2 offset)
     {
@@ -192,12 +189,20 @@ public sealed class EnemySteering(EnemyController enemy)
     private bool IsRetreatBlocked(Vector2 offset) => IsHoleAt(offset.X < 0 ? 1 : -1) ||
         WallSensor.OrNull() is { } wallSensor && (offset.X < 0 == enemy.State.IsFacingLeft ? wallSensor.IsWallBehind() : wallSensor.IsWallAhead());
 
+    /// <summary>Moves the enemy, but never out of the area that it guards.</summary>
     private void Move(EnemyAIMove.Style style, bool isBackwards = false, bool isHurrying = false)
     {
+        var direction = enemy.Movement.FacingDirection * (isBackwards ? -1 : 1);
+        if (enemy.IsAtGuardLimit(direction))
+        {
+            _runsAwayUntil = 0;
+            enemy.PlayIdle();
+            return;
+        }
         // Enemies without a movement speed would cause a division by zero.
         var speedFactor = style == EnemyAIMove.Style.Move && !isHurrying && enemy.Stats.MoveSpeed.Value > 0
             ? enemy.Stats.WalkSpeed.Value / enemy.Stats.MoveSpeed.Value : 1;
-        enemy.Movement.SetInputDirection(enemy.Movement.FacingDirection * (isBackwards ? -speedFactor : speedFactor));
+        enemy.Movement.SetInputDirection(direction * speedFactor);
         if (style == EnemyAIMove.Style.Move) enemy.Animator.EnsureWalkPlaying();
         else enemy.Animator.EnsureRunPlaying(enemy.Movement.FacingDirection);
     }
