@@ -112,6 +112,17 @@ public sealed class HeroScreenTests : IDisposable
         Assert.Equal(PanelType.Dialog, _scene.Panels.CurrentPanel);
     }
 
+    /// <summary>The player may want to buy the costume now.</summary>
+    [Fact]
+    public void WardrobeSelectsCostumeAfterTryout()
+    {
+        var costumeId = PresetHeroes.GetRandomCostumeId(heroId: 0);
+        BattleParameters.Instance.PrepareCostumeTryout(heroId: 0, costumeId);
+        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(PanelType.CharacterSelectScreen)!;
+        screen.OnOpened(HubRequest.OpenHeroes, 0);
+        Assert.Equal(costumeId, MenuScene.FindActive<Wardrobe>(screen.Object).Single().PreviewHero!.CostumeId);
+    }
+
     /// <summary>A hero that the player doesn't have wears a random costume, which changes only when another hero was selected.</summary>
     [Fact]
     public void PressingSelectedHeroAgainKeepsCostume()

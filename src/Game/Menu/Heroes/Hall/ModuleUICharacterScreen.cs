@@ -67,8 +67,12 @@ public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
         if (request == HubRequest.OpenSkills) ClickTab(1);
         if (request != HubRequest.OpenHeroes) return;
         // The player returns from a tryout battle, either with a costume or with a hero that isn't owned.
-        if (OwnedHeroes.IsUnlocked(_heroId)) ClickTab(2);
-        else LockedPage.OfferToBuy();
+        if (!OwnedHeroes.IsUnlocked(_heroId)) LockedPage.OfferToBuy();
+        else
+        {
+            ClickTab(2);
+            if (BattleParameters.Instance.PlayerTeam is { Heroes: [{ CostumeId: >= 0 and var costumeId }] }) ((Wardrobe)Pages[2]).Preview(costumeId);
+        }
     }
 
     /// <summary>Updates the whole screen.</summary>

@@ -50,6 +50,14 @@ public sealed class Wardrobe : HeroPage
         if (!isOwned && pack is not null) BuyButton.Show(pack, isEnabled: true, isGold: true);
     }
 
+    /// <summary>Selects a costume of the hero, and shows the hero in it.</summary>
+    public void Preview(int costumeId)
+    {
+        _previewCostumeId = costumeId;
+        HeroScreen.TryOn(PreviewHero);
+        Show(_hero);
+    }
+
     protected override void OnCreated()
     {
         _cells = new CellList<WardrobeCell>(CellTemplate, Costumes, cell => cell.Pressed = Preview);
@@ -64,11 +72,4 @@ public sealed class Wardrobe : HeroPage
     protected override void OnDeactivated() => HeroScreen.TryOn(null);
 
     private bool IsOwned(int costumeId) => costumeId == _hero.HeroId || DataAccountPlayer.PlayerInventory!.Costumes.Contains(costumeId);
-
-    private void Preview(int costumeId)
-    {
-        _previewCostumeId = costumeId;
-        HeroScreen.TryOn(PreviewHero);
-        Show(_hero);
-    }
 }
