@@ -299,6 +299,22 @@ public sealed class SkillTests : IDisposable
         Assert.Equal((isBehindWall, true), (near.Stats.Health.Fraction == 1, far.Stats.Health.Fraction == 1));
     }
 
+    /// <summary>So close to the wall, the muzzle is already inside it.</summary>
+    [Theory]
+    [InlineData(1, Key.W)]
+    [InlineData(2, Key.W)]
+    [InlineData(4, Key.W)]
+    [InlineData(4, Key.Z)]
+    public void ShotsHitEnemyAtWall(int hero, Key key)
+    {
+        LoadHero(hero, (4, 1));
+        var enemy = SpawnEnemy(0.5f);
+        Template.FromText("""<object layer="Ground" tag="ground"><BoxCollider size="0.5 6" offset="0 3" /></object>""")
+            .Create(_hero.Transform.Position + new Vector3(1.1f, 0, 0), Quaternion.Identity);
+        Press(key, 60);
+        Assert.True(enemy.Stats.Health.Fraction < 1);
+    }
+
     /// <summary>Shots must not pass over a small enemy, even at increased attack speed.</summary>
     [Theory]
     [InlineData(1)]

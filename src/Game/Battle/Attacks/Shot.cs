@@ -11,6 +11,12 @@ public sealed class Shot : AttackAction
     /// <summary>Distance from the top of the enemy's head to the point at which a shot at an enemy below is aimed.</summary>
     private const float AimDistanceBelowHead = 0.3f;
 
+    /// <summary>
+    /// Minimum distance to a wall at which a hero's projectile starts. Closer to the wall, it would end there before it
+    /// hits an enemy in between.
+    /// </summary>
+    private const float MinWallDistance = 1;
+
     /// <summary>Units that were hurt by the projectiles fired last.</summary>
     private readonly List<BaseCharacterController> _hurtUnits = [];
 
@@ -74,21 +80,22 @@ public sealed class Shot : AttackAction
             ?? unit.SkeletonAnimation.Part(AlternateSkeletonPart != "" && _shotsFired % 2 == 1 ? AlternateSkeletonPart : SkeletonPart)?.Tip
             ?? unit.Position2D + new Vector2(0, unit.Transform.LocalScale.Y);
         muzzle += Offset * new Vector2(unit.Movement.FacingDirection, 1);
+        var start = GetStartBeforeWall(unit, muzzle);
         var delay = LaunchTime - attack.CurrentAnimation?.Time ?? 0;
         var targetPosition = Aim switch
         {
             ShotAim.Target when delay <= 0 && attack.UpdateTarget() is { } target => target.Middle,
             ShotAim.TargetStart => attack.TargetStartPosition + Vector2.UnitY,
-            _ => muzzle + AimAhead(unit, muzzle),
+            _ => start + AimAhead(unit, start),
         };
-        var isLeft = targetPosition.X < muzzle.X;
+        var isLeft = targetPosition.X < start.X;
         if (MuzzleFlash != "") BattleFx.Instance.Play(MuzzleFlash, muzzle, isLeft, unit.Color);
         _hurtUnits.Clear();
         var deviation = MaxDeviation * (_shotsFired++ % 2 == 0 ? -RandNumber.Random01() : RandNumber.Random01());
         for (var i = 0; i < ProjectileCount; i++)
         {
             var angle = Angle + deviation + SpreadAngle * (i - (ProjectileCount - 1) / 2f);
-            var bullet = attack.SpawnEffect(ProjectileTemplate, muzzle, isLeft).Get<Bullet>()!;
+            var bullet = attack.SpawnEffect(ProjectileTemplate, start, isLeft).Get<Bullet>()!;
             attack.SetDamageOwner(bullet, DamageIndex);
             (bullet.Weight, bullet.IsPiercing, bullet.ExcludedUnits) = (Weight, IsPiercing, HitsTargetOnce ? _hurtUnits : null);
             bullet.Fly(targetPosition, isLeft ? angle : -angle, attack.Target);
@@ -99,6 +106,16 @@ public sealed class Shot : AttackAction
     }
 
     protected internal override void End(AttackRunner attack) => _shotsFired = 0;
+
+    private static Vector2 GetStartBeforeWall(BaseCharacterController unit, Vector2 muzzle)
+    {
+        if (unit.OrNull() is not PlayerController) return muzzle;
+        var (origin, direction) = (muzzle with { X = unit.Position2D.X }, unit.Movement.FacingDirection);
+        var length = Math.Max(0, (muzzle.X - origin.X) * direction) + MinWallDistance;
+        return World.Collisions.Raycast(origin, new Vector2(direction, 0), length, out var wall, GameManager.LayerGroundMask, includeTriggers: false)
+            ? muzzle with { X = wall.Point.X - direction * MinWallDistance }
+            : muzzle;
+    }
 
     /// <summary>Returns the direction straight ahead. A hero on the ground aims lower if the nearest enemy is below the line of fire.</summary>
     private Vector2 AimAhead(BaseCharacterController unit, Vector2 muzzle)
