@@ -82,6 +82,18 @@ public sealed class EnemyAITests : IDisposable
         Assert.InRange(_enemy.SkeletonAnimation.CurrentEntry(UnitAnimator.MainTrack)!.Time, 0.5f, 10);
     }
 
+    /// <summary>A Witch on a ledge can't move away from the hero any further, and must not turn her back.</summary>
+    [Fact]
+    public void RetreatingEnemyFacesHeroAtEndOfGuardedArea()
+    {
+        StartBattle(new string('#', 40), enemy: 16.7f, hero: 11, "witch");
+        _enemy.HoldPosition(1);
+        foreach (var skill in _enemy.Skills) skill.IsDisabled = true;
+        _world.StepUntil(() => _enemy.Position2D.X > 17.69f);
+        _world.Step(10);
+        Assert.Equal((true, "idle"), (_enemy.State.IsFacingLeft, _enemy.SkeletonAnimation.CurrentAnimation(UnitAnimator.MainTrack)));
+    }
+
     /// <summary>The Bell Ringer stays near the position where it appeared, although the arena is larger.</summary>
     [Fact]
     public void PatrolTurnsAroundAtEndOfGuardedArea()

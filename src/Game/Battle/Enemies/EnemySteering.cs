@@ -185,9 +185,13 @@ public sealed class EnemySteering(EnemyController enemy)
         enemy.PlayIdle();
     }
 
-    /// <summary>Whether a wall or a hole prevents the enemy from moving away from its target.</summary>
-    private bool IsRetreatBlocked(Vector2 offset) => IsHoleAt(offset.X < 0 ? 1 : -1) ||
-        WallSensor.OrNull() is { } wallSensor && (offset.X < 0 == enemy.State.IsFacingLeft ? wallSensor.IsWallBehind() : wallSensor.IsWallAhead());
+    /// <summary>Whether a wall, a hole or the end of the guarded area prevents the enemy from moving away from its target.</summary>
+    private bool IsRetreatBlocked(Vector2 offset)
+    {
+        var direction = offset.X < 0 ? 1 : -1;
+        return IsHoleAt(direction) || enemy.IsAtGuardLimit(direction) ||
+            WallSensor.OrNull() is { } wallSensor && (offset.X < 0 == enemy.State.IsFacingLeft ? wallSensor.IsWallBehind() : wallSensor.IsWallAhead());
+    }
 
     /// <summary>Moves the enemy, but never out of the area that it guards.</summary>
     private void Move(EnemyAIMove.Style style, bool isBackwards = false, bool isHurrying = false)
