@@ -299,18 +299,19 @@ public sealed class SkillTests : IDisposable
         Assert.Equal((isBehindWall, true), (near.Stats.Health.Fraction == 1, far.Stats.Health.Fraction == 1));
     }
 
-    /// <summary>So close to the wall, the muzzle is already inside it.</summary>
+    /// <summary>The muzzle is already inside the wall ahead. The wall behind the hero must not stop a wide projectile.</summary>
     [Theory]
-    [InlineData(1, Key.W)]
-    [InlineData(2, Key.W)]
-    [InlineData(4, Key.W)]
-    [InlineData(4, Key.Z)]
-    public void ShotsHitEnemyAtWall(int hero, Key key)
+    [InlineData(1, Key.W, 1.1f)]
+    [InlineData(2, Key.W, 1.1f)]
+    [InlineData(2, Key.W, -0.55f)]
+    [InlineData(4, Key.W, 1.1f)]
+    [InlineData(4, Key.Z, 1.1f)]
+    public void ShotsHitEnemyAtWall(int hero, Key key, float wallDistance)
     {
         LoadHero(hero, (4, 1));
         var enemy = SpawnEnemy(0.5f);
         Template.FromText("""<object layer="Ground" tag="ground"><BoxCollider size="0.5 6" offset="0 3" /></object>""")
-            .Create(_hero.Transform.Position + new Vector3(1.1f, 0, 0), Quaternion.Identity);
+            .Create(_hero.Transform.Position + new Vector3(wallDistance, 0, 0), Quaternion.Identity);
         Press(key, 60);
         Assert.True(enemy.Stats.Health.Fraction < 1);
     }
