@@ -292,9 +292,7 @@ public sealed class SkillTests : IDisposable
     {
         LoadHero(1);
         var (near, far) = (SpawnEnemy(3), SpawnEnemy(5));
-        if (isBehindWall)
-            Template.FromText("""<object layer="Ground" tag="ground"><BoxCollider size="0.3 6" offset="0 3" /></object>""")
-                .Create(_hero.Transform.Position + new Vector3(2, 0, 0), Quaternion.Identity);
+        if (isBehindWall) CreateWall(1.85f, thickness: 0.3f);
         Press(Key.Z, 40);
         Assert.Equal((isBehindWall, true), (near.Stats.Health.Fraction == 1, far.Stats.Health.Fraction == 1));
     }
@@ -316,15 +314,35 @@ public sealed class SkillTests : IDisposable
         Assert.True(enemy.Stats.Health.Fraction < 1);
     }
 
-    /// <summary>Shots must not pass over a small enemy, even at increased attack speed.</summary>
+    /// <summary>The fourth attack fires small suns. They start at some distance from her, but must not start inside a wall.</summary>
+    [Fact]
+    public void SunsBounceOffWallRightInFront()
+    {
+        LoadHero(7);
+        CreateWall(0.6f, thickness: 2);
+        var enemy = SpawnEnemy(-3);
+        _world.Input.Hold(Key.Z);
+        _world.StepUntil(() => _playedAnimations.Contains("attack_d"));
+        _world.Input.Release(Key.Z);
+        _world.Step(90);
+        Assert.True(enemy.Stats.Health.Fraction < 1);
+    }
+
+    /// <summary>
+    /// Shots must not pass over a small enemy, even at increased attack speed. A wall right behind the enemy must not
+    /// stop them.
+    /// </summary>
     [Theory]
-    [InlineData(1)]
-    [InlineData(4)]
-    public void ShotsHitSmallEnemyInFront(int hero)
+    [InlineData(1, 2.5f, false)]
+    [InlineData(4, 2.5f, false)]
+    [InlineData(1, 1.7f, true)]
+    [InlineData(4, 1.7f, true)]
+    public void ShotsHitSmallEnemyInFront(int hero, float distance, bool isAtWall)
     {
         LoadHero(hero);
+        if (isAtWall) CreateWall(distance + 0.35f, thickness: 2);
         _hero.Stats.AttackSpeed.SetBaseValue(1.1f);
-        SpawnEnemy(2.5f, "runner");
+        SpawnEnemy(distance, "runner");
         var hittingAttacks = new HashSet<string>();
         _hero.CombatEvents.Subscribe(CharacterEventType.OnDealHitAttack,
             (_, _) => hittingAttacks.Add(_hero.SkeletonAnimation.CurrentAnimation(UnitAnimator.AttackTrack).Replace("_2", "")));
@@ -543,6 +561,17 @@ public sealed class SkillTests : IDisposable
         }
     }
 
+    /// <summary>The dash has carried the hero past the enemy when the attack begins.</summary>
+    [Theory, MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]
+    public void DashAttackHitsEnemyInFront(int hero)
+    {
+        LoadHero(hero);
+        var enemy = SpawnEnemy(1.6f);
+        Press(Key.X, 1);
+        Press(Key.Z, 60);
+        Assert.True(enemy.Stats.Health.Fraction < 1);
+    }
+
     /// <summary>An attack has to hit even if its hitbox is active for less than a fixed step.</summary>
     [Theory]
     [InlineData(0)]
@@ -592,6 +621,11 @@ public sealed class SkillTests : IDisposable
         _hero.SetFacingLeft(false);
         _playedAnimations.Clear();
     }
+
+    /// <param name="distance">Distance from the hero to the front of the wall.</param>
+    private void CreateWall(float distance, float thickness) =>
+        Template.FromText(FormattableString.Invariant($"""<object layer="Ground" tag="ground"><BoxCollider size="{thickness} 6" offset="{thickness / 2} 3" /></object>"""))
+            .Create(_hero.Transform.Position + new Vector3(distance, 0, 0), Quaternion.Identity);
 
     /// <summary>Spawns a passive enemy with a lot of health.</summary>
     private EnemyController SpawnEnemy(float distance, string kind = "walker")
