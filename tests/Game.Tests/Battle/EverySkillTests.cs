@@ -108,14 +108,16 @@ public sealed class EverySkillTests : IDisposable
     }
 
     /// <summary>
-    /// Measured at several distances. At the best one, the damage has to match the skill's description. The skill also has to
-    /// hit an enemy who stands in the hero, and from the air.
+    /// Measured at several distances. At the best one, the damage has to match the skill's description. Most of it also has
+    /// to reach an enemy that the skill itself throws. The skill also has to hit an enemy who stands in the hero, and from
+    /// the air.
     /// </summary>
     [Theory, MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]
     public void SkillDamageMatchesDescription(int id)
     {
         var hero = CreateHero(id, column: RoomColumns / 2);
         var (position, totalDamage) = (hero.Transform.Position, 0f);
+        hero.Statuses.Request("test", UnitStatus.HitImmune);
         hero.CombatEvents.Subscribe(CharacterEventType.OnDealDamageAll,
             (_, damage) => totalDamage += damage!.SourceHit.Source == DamageSource.Skill ? damage.Total : 0);
         // High damage makes the rounding to whole points negligible.
@@ -127,11 +129,12 @@ public sealed class EverySkillTests : IDisposable
             var fractions = new[] { 0.8f, 1.6f, 3 }.Select(distance => MeasureDamage(skill, distance) / describedDamage).ToList();
             Assert.True(fractions.Max() is > 0.9f and < 1.1f,
                 $"{skill.Slot} does {string.Join(", ", fractions.Select(fraction => $"{fraction:0%}"))} of what it promises");
+            Assert.True(MeasureDamage(skill, 2.2f, isThrown: true) > 0.75f * describedDamage, $"{skill.Slot} misses an enemy whom it has thrown");
             Assert.True(MeasureDamage(skill, 0.2f) > 0, $"{skill.Slot} misses an enemy who stands in the hero");
             Assert.True(!skill.CanUseInAir || MeasureDamage(skill, 3, isInAir: true) > 0, $"{skill.Slot} hits nobody from the air");
         }
 
-        float MeasureDamage(ActiveSkill skill, float distance, bool isInAir = false)
+        float MeasureDamage(ActiveSkill skill, float distance, bool isInAir = false, bool isThrown = false)
         {
             const int rounds = 3;
             totalDamage = 0;
@@ -140,7 +143,8 @@ public sealed class EverySkillTests : IDisposable
                 RandNumber.ResetRandom(round);
                 hero.Transform.Teleport(position);
                 hero.SetFacingLeft(false);
-                var enemy = SpawnEnemy(position + new Vector3(distance, 0, 0));
+                var enemyPosition = position + new Vector3(distance, 0, 0);
+                var enemy = isThrown ? HeroBattle.SpawnEnemy(hero, "walker", enemyPosition) : SpawnEnemy(enemyPosition);
                 enemy.Stats.ReplaceMaxHealth(1e9f);
                 enemy.Stats.StatCollection.InitStat(StatType.PhysicalDefense, 0);
                 enemy.Stats.StatCollection.InitStat(StatType.MagicResistance, 0);

@@ -86,7 +86,7 @@ public sealed class Shot : AttackAction
         {
             ShotAim.Target when delay <= 0 && attack.UpdateTarget() is { } target => target.Middle,
             ShotAim.TargetStart => attack.TargetStartPosition + Vector2.UnitY,
-            _ => start + AimAhead(unit, start),
+            _ => start + AimAhead(attack, start),
         };
         var isLeft = targetPosition.X < start.X;
         if (MuzzleFlash != "") BattleFx.Instance.Play(MuzzleFlash, muzzle, isLeft, unit.Color);
@@ -117,16 +117,21 @@ public sealed class Shot : AttackAction
             : muzzle;
     }
 
-    /// <summary>Returns the direction straight ahead. A hero on the ground aims lower if the nearest enemy is below the line of fire.</summary>
-    private Vector2 AimAhead(BaseCharacterController unit, Vector2 muzzle)
+    /// <summary>
+    /// Returns the direction straight ahead. A hero on the ground aims higher if the attack has lifted its target above
+    /// the line of fire, and lower if the nearest enemy is below it.
+    /// </summary>
+    private Vector2 AimAhead(AttackRunner attack, Vector2 muzzle)
     {
+        var unit = attack.Unit;
         var direction = new Vector2(unit.Movement.FacingDirection, 0);
-        if (Angle < 0 || unit.OrNull() is not PlayerController { State.IsGrounded: true }
-            || TargetFinder.FindNearest(unit, LowTargetArea).OrNull()?.Links.HitCollider.OrNull() is not { } body)
+        if (Angle < 0 || unit.OrNull() is not PlayerController { State.IsGrounded: true }) return direction;
+        if (attack.UpdateTarget()?.Links.HitCollider.OrNull() is { } lifted && lifted.Bounds.Min.Y > muzzle.Y) return AimAt(lifted.Bounds.Center);
+        if (TargetFinder.FindNearest(unit, LowTargetArea).OrNull()?.Links.HitCollider.OrNull() is not { } body || muzzle.Y <= body.Bounds.Max.Y)
             return direction;
-        var heightAboveHead = muzzle.Y - body.Bounds.Max.Y;
-        return heightAboveHead <= 0 ? direction
-            : direction * Math.Max(1, MathF.Abs(body.Bounds.Center.X - muzzle.X)) - new Vector2(0, heightAboveHead + AimDistanceBelowHead);
+        return AimAt(body.Bounds.Center with { Y = body.Bounds.Max.Y - AimDistanceBelowHead });
+
+        Vector2 AimAt(Vector2 position) => direction * Math.Max(1, MathF.Abs(position.X - muzzle.X)) + new Vector2(0, position.Y - muzzle.Y);
     }
 }
 
