@@ -511,12 +511,14 @@ public sealed class EnemyKindTests : HeroTestBase
         Assert.Equal(startPosition, banshee.Position2D.X, 0.3f);
     }
 
-    /// <summary>The Bishop's tentacle emerges where the hero looks, so the player can turn away from it.</summary>
+    /// <summary>The Bishop's tentacle emerges where the hero looks, so the player can turn away from it. In a wall, it couldn't be seen.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void TentacleEmergesInFrontOfHero(bool facesLeft)
+    [InlineData(10, true, -3)]
+    [InlineData(10, false, 3)]
+    [InlineData(1.5f, true, -0.5f)]
+    public void TentacleEmergesInFrontOfHero(float distanceToWall, bool facesLeft, float expectedOffset)
     {
+        _hero.SetPosition(_hero.Transform.Position with { X = HeroBattle.CellSize + distanceToWall });
         var bishop = SpawnEnemy(EnemyIdEnum.Bishop, 5);
         _hero.SetFacingLeft(facesLeft);
         bishop.Cast(bishop.GetSkill(1)!);
@@ -528,7 +530,7 @@ public sealed class EnemyKindTests : HeroTestBase
             World.Scenes.FindAll(damageObjects);
             tentacle = damageObjects.Find(hit => hit.Object.Get<SkeletonEffect>() != null);
         }
-        Assert.Equal(facesLeft ? -3 : 3, tentacle!.Transform.Position.X - _hero.Position2D.X, 0.1f);
+        Assert.Equal(expectedOffset, tentacle!.Transform.Position.X - _hero.Position2D.X, 0.1f);
     }
 
     private IEnumerable<string> FindRestrictions()

@@ -20,7 +20,7 @@ public sealed class Hazard : AttackAction
 
     /// <summary>
     /// Offset from the spawn point, mirrored if the attacker faces left. With <see cref="HazardPosition.Target"/>, it
-    /// is mirrored if the target faces left.
+    /// is mirrored if the target faces left, and ends in front of a wall.
     /// </summary>
     public Vector2 Offset { get; set; }
 
@@ -48,6 +48,8 @@ public sealed class Hazard : AttackAction
         };
         var reference = targetUnit.OrNull() ?? unit;
         if (Position != HazardPosition.Unit) position += Offset * new Vector2(reference.Movement.FacingDirection, 1);
+        // Behind a wall, the player wouldn't see it coming.
+        if (targetUnit != null && Offset.X != 0) position.X = Terrain.PositionAhead(targetUnit, Offset.X).X;
         if (IsGrounded && Terrain.FindGround(position + Vector2.UnitY, out var ground, MaxGroundDistance))
             position = ground.Point;
         var hazard = attack.SpawnEffect(Effect, position, reference.State.IsFacingLeft);
