@@ -205,6 +205,16 @@ public sealed class EnemyAttackStepTests : HeroTestBase
         Assert.Equal(HeroBattle.CellSize, _hero.Position2D.Y, 0.1f);
     }
 
+    /// <summary>An enemy that would return above the pit stays where it has vanished.</summary>
+    [Fact]
+    public void VanishedEnemyReturnsOnGround()
+    {
+        var enemy = SpawnEnemy(9, """<step animation="attack"><Reappear /></step>""");
+        enemy.Cast(enemy.GetSkill(1)!);
+        _world.Step(60);
+        Assert.Equal(HeroBattle.CellSize, enemy.Position2D.Y, 0.1f);
+    }
+
     /// <summary>The attack itself passes through an arena's barrier.</summary>
     [Fact]
     public void GrabDoesNotMoveHeroThroughBarrier()

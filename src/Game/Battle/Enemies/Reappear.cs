@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Moves a vanished unit to another position, facing its target.</summary>
+/// <summary>Moves a vanished unit to another position, facing its target. Over a hole, a unit that can't fly stays where it is.</summary>
 public sealed class Reappear : AttackAction
 {
     /// <summary>Minimum distance from a wall.</summary>
@@ -33,6 +33,7 @@ public sealed class Reappear : AttackAction
         position.X = Math.Max(left + halfWidth, Math.Min(position.X, right - halfWidth));
         if (Terrain.FindGround(position + Vector2.UnitY, out var ground))
             position = ground.Point + new Vector2(0, UnitMovement.SkinWidth);
+        else if (!unit.IsFlyingCharacter) position = unit.Position2D;
         unit.SetPosition(new Vector3(position, 0));
         if (attack.Target.OrNull() is { } target) unit.SetFacingLeft(target.Position2D.X < position.X);
     }
