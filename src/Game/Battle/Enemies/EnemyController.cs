@@ -69,6 +69,9 @@ public partial class EnemyController : BaseCharacterController, IDamageProvider,
 
     public EnemySight Sight { get; private set; } = null!;
 
+    /// <summary>Enemies don't fall into holes by their own movement, not even by a charge or a leap. They can be knocked into them.</summary>
+    public override bool AvoidsHoles => !IsFlyingCharacter && !State.IsDead && !IsStunned();
+
     protected override float CorpseSeconds => IsBoss && !IsClone && !HasSuccessor ? BossCorpseSeconds : base.CorpseSeconds;
 
     private EnemySteering Steering { get; set; } = null!;

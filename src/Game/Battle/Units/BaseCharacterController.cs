@@ -94,6 +94,9 @@ public abstract partial class BaseCharacterController : SceneComponent
     /// </summary>
     public bool IsDashing { get; set; }
 
+    /// <summary>Whether the edges of holes stop the unit like walls.</summary>
+    public virtual bool AvoidsHoles => false;
+
     /// <summary>Whether the unit moves itself in each fixed step, as pets do. The battle moves all other units.</summary>
     public bool MovesItself { get; set; }
 

@@ -37,6 +37,9 @@ public sealed class UnitMovement(BaseCharacterController unit)
     /// <summary>Distance tolerance below which the height isn't corrected.</summary>
     private const float HeightTolerance = 0.0005f;
 
+    /// <summary>Distance from a hole at which a unit stops that avoids holes.</summary>
+    private const float HoleMargin = 0.5f;
+
     private readonly TimedForces[] _forces = [new(), new(), new()];
 
     /// <summary>Whether a falling unit bounces off the next wall.</summary>
@@ -275,17 +278,31 @@ public sealed class UnitMovement(BaseCharacterController unit)
 
     private void MoveHorizontally(float movement)
     {
+        if (unit.AvoidsHoles && IsAtHole(movement))
+        {
+            OnBlocked(movement);
+            return;
+        }
         var remainingDistance = MathF.Abs(movement);
         var direction = unit.State.IsGrounded ? AlongSurface(GroundNormal, movement) : new Vector2(MathF.Sign(movement), 0);
         if (!MoveUntilBlocked(direction, ref remainingDistance, out var hit)) return;
         // Slopes only deflect the unit. For a flying unit, this includes sloped ceilings.
         var isSlope = hit.Normal.Y > 0 || unit.IsFlyingCharacter && hit.Normal.Y is > -1 and < 0;
-        if (!isSlope || MoveUntilBlocked(AlongSurface(hit.Normal, movement), ref remainingDistance, out _))
-        {
-            if (movement < 0) unit.OnBlockedOnLeft();
-            else unit.OnBlockedOnRight();
-        }
+        if (!isSlope || MoveUntilBlocked(AlongSurface(hit.Normal, movement), ref remainingDistance, out _)) OnBlocked(movement);
         if (IsKnockedBack || IsFalling && _bouncesOffNextWall) BounceOff(hit);
+    }
+
+    private void OnBlocked(float movement)
+    {
+        if (movement < 0) unit.OnBlockedOnLeft();
+        else unit.OnBlockedOnRight();
+    }
+
+    /// <summary>Whether the unit is about to leave the ground at the edge of a hole.</summary>
+    private bool IsAtHole(float movement)
+    {
+        var feet = unit.Position2D + new Vector2(0, 0.5f);
+        return Holes.IsBelow(feet + new Vector2(MathF.CopySign(HoleMargin, movement), 0)) && !Holes.IsBelow(feet);
     }
 
     /// <summary>Moves the unit up to the first obstacle.</summary>
