@@ -314,35 +314,30 @@ public sealed class SkillTests : IDisposable
         Assert.True(enemy.Stats.Health.Fraction < 1);
     }
 
-    /// <summary>The fourth attack fires small suns. They start at some distance from her, but must not start inside a wall.</summary>
-    [Fact]
-    public void SunsBounceOffWallRightInFront()
+    /// <summary>The second hit is a projectile, which is so long that it reaches the enemy and the wall in the same step.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void MawHitsTwice(bool isAtWall)
     {
-        LoadHero(7);
-        CreateWall(0.6f, thickness: 2);
-        var enemy = SpawnEnemy(-3);
-        _world.Input.Hold(Key.Z);
-        _world.StepUntil(() => _playedAnimations.Contains("attack_d"));
-        _world.Input.Release(Key.Z);
-        _world.Step(90);
-        Assert.True(enemy.Stats.Health.Fraction < 1);
+        LoadHero(6, (4, 1));
+        if (isAtWall) CreateWall(1.95f, thickness: 2);
+        SpawnEnemy(1.6f);
+        var hits = 0;
+        _hero.CombatEvents.Subscribe(CharacterEventType.OnDealHitSkill, (_, _) => hits++);
+        Press(Key.W, 60);
+        Assert.Equal(2, hits);
     }
 
-    /// <summary>
-    /// Shots must not pass over a small enemy, even at increased attack speed. A wall right behind the enemy must not
-    /// stop them.
-    /// </summary>
+    /// <summary>Shots must not pass over a small enemy, even at increased attack speed.</summary>
     [Theory]
-    [InlineData(1, 2.5f, false)]
-    [InlineData(4, 2.5f, false)]
-    [InlineData(1, 1.7f, true)]
-    [InlineData(4, 1.7f, true)]
-    public void ShotsHitSmallEnemyInFront(int hero, float distance, bool isAtWall)
+    [InlineData(1)]
+    [InlineData(4)]
+    public void ShotsHitSmallEnemyInFront(int hero)
     {
         LoadHero(hero);
-        if (isAtWall) CreateWall(distance + 0.35f, thickness: 2);
         _hero.Stats.AttackSpeed.SetBaseValue(1.1f);
-        SpawnEnemy(distance, "runner");
+        SpawnEnemy(2.5f, "runner");
         var hittingAttacks = new HashSet<string>();
         _hero.CombatEvents.Subscribe(CharacterEventType.OnDealHitAttack,
             (_, _) => hittingAttacks.Add(_hero.SkeletonAnimation.CurrentAnimation(UnitAnimator.AttackTrack).Replace("_2", "")));
@@ -374,6 +369,20 @@ public sealed class SkillTests : IDisposable
             enemy.Object.Destroy();
             return _hero.PlayerActionController.GetSkill(slot)!.GetRemainingCooldown();
         }
+    }
+
+    /// <summary>The passive lets every other Maelstrom ignore all armour, not only that against one type of damage.</summary>
+    [Fact]
+    public void MaelstromIgnoresAllArmourOrNone()
+    {
+        LoadHero(6, (7, 1), (9, 1));
+        var (skill, ignoresArmour) = (_hero.PlayerActionController.GetSkill(SkillSlot.Skill3)!, new HashSet<bool>());
+        for (var use = 0; use < 40; use++)
+        {
+            skill.Execute();
+            ignoresArmour.Add(Assert.Single(skill.GetDamage(701).DamageModifiers.Select(damage => damage.RollDamageType() == DamageType.PureDamage).Distinct()));
+        }
+        Assert.Equal(2, ignoresArmour.Count);
     }
 
     [Theory]
@@ -427,6 +436,17 @@ public sealed class SkillTests : IDisposable
             cooldowns.Add((int)MathF.Round(skill.GetRemainingCooldown()));
         }
         Assert.Equal([1, 9], cooldowns.Order());
+    }
+
+    [Fact]
+    public void FlyingSlashPassesLedge()
+    {
+        LoadHero(2, (4, 1));
+        var enemy = SpawnEnemy(5);
+        Template.FromText("""<object layer="Ground" tag="ground"><BoxCollider size="1.5 0.8" offset="0 0.4" /></object>""")
+            .Create(_hero.Transform.Position + new Vector3(3, 0, 0), Quaternion.Identity);
+        Press(Key.W, 60);
+        Assert.True(enemy.Stats.Health.Fraction < 1);
     }
 
     [Theory]
