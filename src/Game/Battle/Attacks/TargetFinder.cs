@@ -27,7 +27,8 @@ public static class TargetFinder
     {
         BaseCharacterController? nearest = null;
         var minDistance = float.PositiveInfinity;
-        foreach (var opponent in FindAhead(unit, area))
+        FindAhead(unit, area);
+        foreach (var opponent in Opponents)
         {
             var distance = Vector2.DistanceSquared(opponent.Middle, unit.Middle);
             if (distance < minDistance) (minDistance, nearest) = (distance, opponent);
