@@ -21,6 +21,9 @@ public sealed class Bullet : DamageController
     private bool _isSpent;
     private bool _isStuck;
 
+    /// <summary>Whether the projectile has reached an obstacle in the current fixed step.</summary>
+    private bool _isBlocked;
+
     /// <summary>Remaining seconds of hovering.</summary>
     private float _hoverSeconds;
 
@@ -97,8 +100,12 @@ public sealed class Bullet : DamageController
             _impactMarker = new PoolHandle(BattleFx.Instance.Play(ImpactMarkerEffect, ground.Point, color: Color));
     }
 
-    /// <summary>Moves the projectile ahead along its path.</summary>
-    public void MoveAhead(float offset) => Transform.Position += new Vector3(Vector2.Normalize(_velocity) * offset, 0);
+    /// <summary>Moves the projectile ahead along its path, unless that leads into an obstacle.</summary>
+    public void MoveAhead(float offset)
+    {
+        if (World.Collisions.Sweep(Object.Get<Collider>()!, _velocity, offset, out _, GameManager.LayerBounceMask)) return;
+        Transform.Position += new Vector3(Vector2.Normalize(_velocity) * offset, 0);
+    }
 
     /// <summary>Lets the projectile hover. Afterwards it flies at an opponent in the searched area, or straight ahead without one.</summary>
     /// <param name="searchArea">Size of the searched area, as for <see cref="TargetFinder.FindAhead"/>. Zero for no search.</param>
@@ -106,7 +113,9 @@ public sealed class Bullet : DamageController
     public void Hover(float seconds, Vector2 searchArea, bool isTargetRandom) =>
         (_hoverSeconds, _searchArea, _isTargetRandom) = (seconds, searchArea, isTargetRandom);
 
-    public override bool CanHit(BaseCharacterController unit) => !_isSpent && ExcludedUnits?.Contains(unit) != true && base.CanHit(unit);
+    /// <summary>A unit in front of an obstacle can still be hit in the step in which the projectile reaches both.</summary>
+    public override bool CanHit(BaseCharacterController unit) => !_isSpent && ExcludedUnits?.Contains(unit) != true && base.CanHit(unit)
+        && !(_isBlocked && unit.IsShieldedFrom(Owner.OrNull()));
 
     public override Vector3 GetMoveDirection() => new(_velocity, 0);
 
@@ -120,7 +129,7 @@ public sealed class Bullet : DamageController
     protected override void OnActivated()
     {
         base.OnActivated();
-        (_secondsLeft, _hoverSeconds, _isSpent, _isStuck, ExcludedUnits) = (MaxFlightSeconds, 0, false, false, null);
+        (_secondsLeft, _hoverSeconds, _isSpent, _isStuck, _isBlocked, ExcludedUnits) = (MaxFlightSeconds, 0, false, false, false, null);
     }
 
     protected override void OnDeactivated()
@@ -132,6 +141,7 @@ public sealed class Bullet : DamageController
 
     protected override void OnFixedStep()
     {
+        _isSpent |= _isBlocked;
         if (_hoverSeconds > 0 && !_isSpent)
         {
             Transform.Position += new Vector3(Vector2.Normalize(_velocity) * (HoverSpeed * World.Time.Delta), 0);
@@ -155,10 +165,10 @@ public sealed class Bullet : DamageController
     protected override void OnContactBegin(Collider other)
     {
         if (IsBomb && other.IsTrigger && other.Unit() is { CanTakeHits: true } unit) _isSpent |= CanHit(unit);
-        if (_isSpent || Bounces || MaxFlightSeconds - _secondsLeft < IgnoreObstaclesSeconds || other.IsTrigger
+        if (_isSpent || _isBlocked || Bounces || MaxFlightSeconds - _secondsLeft < IgnoreObstaclesSeconds || other.IsTrigger
             || (1 << other.Object.Layer & GameManager.LayerGroundMask) == 0)
             return;
-        _isSpent = true;
+        _isBlocked = true;
         if (StickSeconds > 0 && _velocity.Y < 0) (_isStuck, _secondsLeft) = (true, StickSeconds);
         if (ImpactEffect != "") BattleFx.Instance.Play(ImpactEffect, Position2D, _isFacingLeft, Color);
         if (Weight == HitWeight.Heavy) BattleFx.Instance.Shake(ShakeStrength.Strong);
