@@ -8,11 +8,12 @@ public sealed class Char6_Skill : SequenceSkill
     private float _cooldownChangePerHit;
     private EffectData? _addedEffect;
 
-    /// <summary>
-    /// Damage modifiers of the skill's second part with a chance of pure damage, which ignores defence. Null if the
-    /// passive isn't learned.
-    /// </summary>
-    private List<ModifierDamage>? _pureDamageModifiers;
+    /// <summary>Damage modifiers of the skill's second part when it deals pure damage, which ignores defence.</summary>
+    private List<ModifierDamage> _pureDamageModifiers = [];
+    private float _pureDamageChance;
+
+    /// <summary>Whether the second part deals pure damage in the current use of the skill.</summary>
+    private bool _dealsPureDamage;
 
     /// <summary>Id of the passive that changes the cooldown with each hit on a target that has been thrown into the air; 0 for none.</summary>
     public int CooldownPassiveId { get; set; }
@@ -28,16 +29,24 @@ public sealed class Char6_Skill : SequenceSkill
         base.Init(hero);
         _cooldownChangePerHit = GetLearnedPassive(CooldownPassiveId)?.GetStatValue(SkillStatType.Cooldown) ?? 0;
         _addedEffect = GetLearnedPassive(EffectPassiveId)?.Effects[0];
-        if (GetLearnedPassive(PureDamagePassiveId)?.GetStatValue(SkillStatType.Chance) is { } chance)
-            _pureDamageModifiers = Skill.Parts[PureDamagePartId].GetLevelData(Level).Damages.ConvertAll(
-                modifier => new ModifierDamage(modifier, modifier.StatValue) { AlternativeTypeChance = chance, AlternativeDamageType = DamageType.PureDamage });
+        if (GetLearnedPassive(PureDamagePassiveId) is not { } pureDamagePassive) return;
+        _pureDamageChance = pureDamagePassive.GetStatValue(SkillStatType.Chance);
+        _pureDamageModifiers = Skill.Parts[PureDamagePartId].GetLevelData(Level).Damages.ConvertAll(
+            static modifier => new ModifierDamage(modifier, modifier.StatValue) { DamageType = DamageType.PureDamage });
     }
 
     public override AttackerDamage GetDamage(int partId)
     {
         var damage = base.GetDamage(partId);
-        for (var i = 0; partId == PureDamagePartId && i < _pureDamageModifiers?.Count; i++) damage.DamageModifiers[i] = _pureDamageModifiers[i];
+        if (partId != PureDamagePartId || !_dealsPureDamage) return damage;
+        for (var i = 0; i < _pureDamageModifiers.Count; i++) damage.DamageModifiers[i] = _pureDamageModifiers[i];
         return damage;
+    }
+
+    protected override void Play()
+    {
+        _dealsPureDamage = RandNumber.Random01() < _pureDamageChance;
+        base.Play();
     }
 
     protected override void OnHit()
