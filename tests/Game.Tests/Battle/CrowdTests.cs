@@ -82,6 +82,28 @@ public sealed class CrowdTests
         Assert.True(enemy.Position2D.Y > 0);
     }
 
+    /// <summary>The Bell Ringer doesn't leave the area around its position, and can't reach the hero.</summary>
+    [Fact]
+    public void EnemiesPassGuardWhoCannotReachHero()
+    {
+        using var world = new GameWorld();
+        var hero = HeroBattle.Start(new string('#', 40), column: 7).Hero;
+        world.StepUntil(() => hero.State.IsControlled);
+        hero.Statuses.Request("test", UnitStatus.CCImmune | UnitStatus.HitImmune);
+        var (guard, other) = (Spawn("bellringer", 12), Spawn("walker", 14));
+        guard.GetSkill(1)!.IsDisabled = true;
+        for (var frame = 0; frame < FramesPerFight && other.CurrentSkill is null; frame++)
+        {
+            // As in an arena, in which other enemies see the hero.
+            other.Sight.Alert();
+            guard.Sight.Alert();
+            world.Step();
+        }
+        Assert.NotNull(other.CurrentSkill);
+
+        EnemyController Spawn(string kind, float distance) => HeroBattle.SpawnEnemy(hero, kind, hero.Transform.Position + new Vector3(distance, 0, 0));
+    }
+
     /// <summary>Only in the first two stages, enemies attack one at a time. Other modes number their maps from 1, too.</summary>
     [Theory]
     [InlineData("second stage", 1)]

@@ -102,12 +102,13 @@ public sealed class AttackTokens : SceneComponent
     }
 
     /// <summary>
-    /// Whether the first of two enemies lets the second pass to the front, because it attacks from further away or has
-    /// just lost its slot.
+    /// Whether the first of two enemies lets the second pass to the front, because it attacks from further away, can't
+    /// reach the hero or has just lost its slot.
     /// </summary>
     public static bool GivesWayTo(EnemyController enemy, EnemyController other) =>
         other.HasApproachSlot && enemy.CurrentSkill is null
             && (enemy.PreferredDistance > other.PreferredDistance + MinRangeDifference
+                || enemy.IsHeldBack
                 || enemy.Target.OrNull()?.Object.Get<AttackTokens>()?.HasJustLostSlot(enemy) == true);
 
     private bool HasJustLostSlot(EnemyController enemy) => enemy == _replacedEnemy && World.Time.Now < _yieldsUntil;

@@ -67,7 +67,10 @@ public partial class EnemyController
             || AttackTokens.Of(hero).CanAttack(skill);
 
     /// <summary>Requests one of the limited slots near the target, and returns whether the enemy has one. Only then may it approach.</summary>
-    internal bool MayApproach => HasApproachSlot = Target.OrNull() is not { } hero || AttackTokens.Of(hero).RequestSlot(this);
+    internal bool MayApproach => HasApproachSlot = !IsHeldBack && (Target.OrNull() is not { } hero || AttackTokens.Of(hero).RequestSlot(this));
+
+    /// <summary>Whether the enemy can't reach its target without leaving the area that it guards. Other enemies may pass it.</summary>
+    internal bool IsHeldBack => _guardRange > 0 && MathF.Abs(Position2D.X + OffsetToTarget.X - _spawnX) > _guardRange + PreferredDistance;
 
     /// <summary>Whether the enemy had a slot near its target at the last request. Other enemies let it pass.</summary>
     internal bool HasApproachSlot { get; private set; }
