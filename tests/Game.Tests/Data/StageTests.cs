@@ -131,6 +131,18 @@ public class StageTests
         Assert.Empty(world.LoggedProblems);
     }
 
+    /// <summary>Quests about a kind of enemy lead to the first map on which it appears.</summary>
+    [Fact]
+    public void EnemiesBelongToFirstMapOnWhichTheyAppear()
+    {
+        using var world = new GameWorld();
+        var firstMaps = new Dictionary<int, int>();
+        for (var map = 1; map <= 6; map++)
+            foreach (var stage in Campaign.GetStages(map, DifficultyLevel.Normal))
+                foreach (var enemy in AssetPaths.StageSpawn.Get(stage)!.EnemyIds) firstMaps.TryAdd(enemy, map);
+        Assert.All(firstMaps, entry => Assert.Equal(entry.Value, AssetPaths.EnemyInfoConfig.Get()!.GetEnemyInfo(entry.Key)!.MapId));
+    }
+
     /// <summary>The map warns of the boss, and has the sounds of the boss's arena.</summary>
     [Fact]
     public void MapsAnnounceBossesOfAllLands()
