@@ -314,19 +314,20 @@ public sealed class SkillTests : IDisposable
         Assert.True(enemy.Stats.Health.Fraction < 1);
     }
 
-    /// <summary>The second hit is a projectile, which is so long that it reaches the enemy and the wall in the same step.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void MawHitsTwice(bool isAtWall)
+    /// <summary>The bullet reaches the enemy and the wall in the same step.</summary>
+    [Fact]
+    public void FastBulletHitsEnemyAtWall()
     {
-        LoadHero(6, (4, 1));
-        if (isAtWall) CreateWall(1.95f, thickness: 2);
-        SpawnEnemy(1.6f);
-        var hits = 0;
-        _hero.CombatEvents.Subscribe(CharacterEventType.OnDealHitSkill, (_, _) => hits++);
-        Press(Key.W, 60);
-        Assert.Equal(2, hits);
+        LoadHero(1);
+        CreateWall(2.3f, thickness: 2);
+        var enemy = SpawnEnemy(2);
+        var bullet = SmartPool.Instance.Spawn<Bullet>(World.Assets.Template("heroes_costumes/costume_1/NormalBullet")!,
+            _hero.Transform.Position + new Vector3(1.8f, 1, 0), Quaternion.Identity);
+        bullet.SetOwner(_hero);
+        bullet.SetDamage(_hero.PlayerActionController.Attack);
+        bullet.Fly(_hero.Position2D + new Vector2(5, 1));
+        _world.Step(10);
+        Assert.True(enemy.Stats.Health.Fraction < 1);
     }
 
     /// <summary>Shots must not pass over a small enemy, even at increased attack speed.</summary>
@@ -438,10 +439,12 @@ public sealed class SkillTests : IDisposable
         Assert.Equal([1, 9], cooldowns.Order());
     }
 
-    [Fact]
-    public void FlyingSlashPassesLedge()
+    [Theory]
+    [InlineData(2)]
+    [InlineData(6)]
+    public void GroundProjectilePassesLedge(int hero)
     {
-        LoadHero(2, (4, 1));
+        LoadHero(hero, (4, 1));
         var enemy = SpawnEnemy(5);
         Template.FromText("""<object layer="Ground" tag="ground"><BoxCollider size="1.5 0.8" offset="0 0.4" /></object>""")
             .Create(_hero.Transform.Position + new Vector3(3, 0, 0), Quaternion.Identity);
