@@ -293,6 +293,24 @@ public sealed class StartTests : ClientServerTestBase
         StartAndEnterHub();
     }
 
+    /// <summary>The button and the text have the same position.</summary>
+    [Fact]
+    public void ReconnectShowsNoTextOverTheStartButton()
+    {
+        using var server = StartServerAndTitle();
+        Game.StepUntil(() => HasButton("tabToPlayButton"));
+        using var proxy = new ConnectionProxy(server.GamePort) { StallAtRequest = OpCode.SERVER_GET_LIST };
+        NetworkController.Instance.Connector!.Disconnect();
+        Game.StepUntil(() => proxy.IsStalled);
+        Game.Step(10);
+        Assert.Equal((true, false), (HasButton("tabToPlayButton"), IsStateVisible()));
+        Game.Step(SilentFrames);
+        WaitAndClick("yesButton");
+        Assert.Equal((false, true), (HasButton("tabToPlayButton"), IsStateVisible()));
+
+        static bool IsStateVisible() => World.Scenes.Find<StartScene>()!.Object.Child("screen/labelState")!.IsActive;
+    }
+
     [Fact]
     public void StartButtonReloadsAMissingServerList()
     {

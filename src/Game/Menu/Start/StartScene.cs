@@ -148,6 +148,7 @@ public sealed class StartScene : BaseSceneBehaviour
 
     private void Reconnect()
     {
+        SetStartButtonVisible(false);
         NetworkController.Instance.Disconnect();
         ServerConnector.FindHostAndConnect();
     }
@@ -328,12 +329,15 @@ public sealed class StartScene : BaseSceneBehaviour
             : UtilityGame.Format("port_closed".Localize(), $"{session.NetworkConfig.Environment.GamePort}");
     }
 
-    /// <summary>Shows the current step, and ends the timeout and the retry question of the previous one.</summary>
+    /// <summary>
+    /// Shows the current step, and ends the timeout and the retry question of the previous one. While the start button
+    /// is visible, which has the same position, a lost connection is restored without a text.
+    /// </summary>
     private void ShowState(string key)
     {
         _responseTimeout?.Stop();
         SessionNotices.CloseRetryQuestion(Reconnect);
         StateText.Key = key;
-        StateText.Object.ActiveSelf = key.Length > 0;
+        StateText.Object.ActiveSelf = key.Length > 0 && !TapToPlayButton.Object.ActiveSelf;
     }
 }
