@@ -312,6 +312,20 @@ public sealed class StartTests : ClientServerTestBase
     }
 
     [Fact]
+    public void DisconnectReasonStaysVisibleOnTheTitle()
+    {
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
+        using var server = StartServer();
+        using var proxy = new ConnectionProxy(server.GamePort) { StallAtRequest = OpCode.PLAYER_REGISTER_ENCRYPTED };
+        World.Scenes.Load(nameof(SceneName.loadingMenu));
+        WaitAndClick("tabToPlayButton");
+        Game.StepUntil(() => proxy.IsStalled);
+        SessionSignals.DisconnectedByServer.Post(DisconnectReason.MAINTAINANCE);
+        Game.Step(SilentFrames + 120);
+        Assert.Equal("maintainance".Localize(), WaitForMessage());
+    }
+
+    [Fact]
     public void StartButtonReloadsAMissingServerList()
     {
         using var server = StartServerAndTitle();

@@ -67,6 +67,8 @@ public sealed class StartScene : BaseSceneBehaviour
         SessionSignals.RegistrationAnswered.Listen(this, OnLoginResult);
         AccountSignals.PartsRequestAnswered.Listen(this, OnAccountDataReceived);
         SessionSignals.LoginRequired.Listen(this, ShowLogin);
+        // A timeout would replace the message with the server's reason.
+        SessionSignals.DisconnectedByServer.Listen(this, () => ShowState(""));
         AppSignals.BackKeyPressed.Listen(this, () => QuitQuestion.AskQuit());
         // The download may have replaced assets that were loaded before.
         AppSignals.ContentDownloaded.Listen(this, PreloadNextScene);
