@@ -63,18 +63,19 @@ public sealed class CrowdTests
         Assert.All(crowd, enemy => Assert.True(enemy.Position2D.Y > 0));
     }
 
-    /// <summary>The ground ends behind the hero, or behind the enemy who jumps back.</summary>
+    /// <summary>The ground ends behind the hero, behind the enemy who jumps back, or before the one who comes down.</summary>
     [Theory]
     [InlineData("banshee", 1, -3)]
     [InlineData("centaur", 2, -3)]
     [InlineData("burner", 0, 2)]
-    public void AttacksDoNotCarryEnemiesIntoPits(string kind, int slot, float offset)
+    [InlineData("banshee", 1, 4.5f, 2)]
+    public void AttacksDoNotCarryEnemiesIntoPits(string kind, int slot, float offset, float height = 0)
     {
         using var world = new GameWorld();
         var hero = HeroBattle.Start(new string('#', 21), column: 18).Hero;
         world.StepUntil(() => hero.State.IsControlled);
         hero.Statuses.Request("test", UnitStatus.CCImmune | UnitStatus.HitImmune);
-        var enemy = HeroBattle.SpawnEnemy(hero, kind, hero.Transform.Position + new Vector3(offset, 0, 0));
+        var enemy = HeroBattle.SpawnEnemy(hero, kind, hero.Transform.Position + new Vector3(offset, height, 0));
         enemy.SetFacingLeft(offset > 0);
         enemy.Cast(enemy.GetSkill(slot)!);
         world.StepUntil(() => enemy.CurrentSkill is null);

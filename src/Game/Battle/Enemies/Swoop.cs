@@ -19,6 +19,13 @@ public sealed class Swoop : AttackAction
     protected internal override void OnEveryFrame(AttackRunner attack)
     {
         var unit = attack.Unit;
+        if (attack.Target.OrNull() is { State.IsDead: false } opponent && Holes.IsBelow(unit.Position2D))
+        {
+            // The unit flies on until there is ground below.
+            unit.SetFacingLeft(opponent.Position2D.X < unit.Position2D.X);
+            unit.Movement.Velocity = new Vector2(unit.Movement.FacingDirection * Speed * (float)Clock.StepLength, 0);
+            return;
+        }
         var offset = attack.Target.OrNull() is { State.IsDead: false } target && StopDistance >= 0
             ? (IsAimFixed ? attack.TargetStartPosition : target.Position2D) - unit.Position2D
             : -Vector2.UnitY;
