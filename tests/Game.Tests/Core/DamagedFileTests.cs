@@ -29,6 +29,9 @@ public sealed class DamagedFileTests : IDisposable
         SceneManager.Instance.LoadScene(SceneName.gameplayPVEMode);
         for (var frame = 0; frame < MaxFrames && !(isReported && IsAtHome()); frame++) _world.Step();
         Assert.True(isReported && IsAtHome(), $"told: {isReported}, still in {SceneManager.Instance.CurrentScene}");
+        // The hub closes all toasts when it is entered. The player has to be able to read this one.
+        _world.Step(60);
+        Assert.Equal("place_damaged".Localize(), PopupManager.Instance.Object.Child("toastPopup")!.GetInChildren<Text>().OrNull()?.Content);
         // An error that recurs in every frame is only logged a few times.
         Assert.True(_world.LoggedProblems.Count < 100, $"{_world.LoggedProblems.Count} complaints");
 

@@ -16,6 +16,9 @@ public sealed class PopupManager : PersistentSingleton<PopupManager>
     /// <summary>Level-ups that haven't been shown yet.</summary>
     private readonly List<LevelGain> _pendingLevelUps = [];
 
+    /// <summary>Whether a scene couldn't be loaded, and the player is returning to the hub.</summary>
+    private bool _hasSceneLoadFailed;
+
     /// <summary>Whether an animation is playing during which the screen ignores input and queued popups wait.</summary>
     public bool IsInputLocked { get => Queue.IsInputLocked.Value; set => Queue.IsInputLocked.Value = value; }
 
@@ -192,8 +195,22 @@ public sealed class PopupManager : PersistentSingleton<PopupManager>
     protected override void OnCreated()
     {
         Queue.IsInputLocked.Subscribe(isLocked => LockScreenObject.ActiveSelf = isLocked).AddTo(this);
-        AppSignals.SceneLoadFailed.Listen(this, () => OpenToast("place_damaged".Localize(), LogicCodeSeconds));
+        AppSignals.SceneLoadFailed.Listen(this, () =>
+        {
+            _hasSceneLoadFailed = true;
+            ShowSceneLoadError();
+        });
     }
 
-    protected override void OnActivated() => ToastPopup.CloseToast();
+    /// <summary>Called when the hub was entered. Closes the toasts of the previous scene, except for the reason why the player is back.</summary>
+    protected override void OnActivated()
+    {
+        ToastPopup.CloseToast();
+        if (!_hasSceneLoadFailed) return;
+        _hasSceneLoadFailed = false;
+        // The toast itself is activated after this object.
+        After(Wait.NextFrame, ShowSceneLoadError);
+    }
+
+    private void ShowSceneLoadError() => OpenToast("place_damaged".Localize(), LogicCodeSeconds);
 }
