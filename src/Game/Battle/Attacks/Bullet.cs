@@ -107,7 +107,10 @@ public sealed class Bullet : DamageController
         Transform.Position += new Vector3(Vector2.Normalize(_velocity) * offset, 0);
     }
 
-    /// <summary>Lets the projectile hover. Afterwards it flies at an opponent in the searched area, or straight ahead without one.</summary>
+    /// <summary>
+    /// Lets the projectile hover. Afterwards it flies at an opponent in the searched area, or straight ahead without one.
+    /// An enemy's projectile flies at the enemy's target.
+    /// </summary>
     /// <param name="searchArea">Size of the searched area, as for <see cref="TargetFinder.FindAhead"/>. Zero for no search.</param>
     /// <param name="isTargetRandom">Whether to choose a random opponent instead of the nearest one.</param>
     public void Hover(float seconds, Vector2 searchArea, bool isTargetRandom) =>
@@ -177,6 +180,13 @@ public sealed class Bullet : DamageController
     private void Launch()
     {
         if (_searchArea == Vector2.Zero || Owner.OrNull() is not { } owner) return;
+        if (owner.OrNull() is EnemyController enemy)
+        {
+            // An enemy also aims at a hero who is behind it, or who is dashing. Its death ends the projectile.
+            _isSpent = enemy.State.IsDead;
+            if (enemy.Target.OrNull() is { } hero) Fly(hero.Middle, target: hero);
+            return;
+        }
         var opponents = TargetFinder.FindAhead(owner, _searchArea);
         var target = !_isTargetRandom ? TargetFinder.FindNearest(owner, _searchArea) : opponents.Count == 0 ? null
             : opponents[RandNumber.Random(0, opponents.Count)];
