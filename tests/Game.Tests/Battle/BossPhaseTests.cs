@@ -107,6 +107,18 @@ public sealed class BossPhaseTests : HeroTestBase
         Assert.InRange(boss.Stats.Health.Fraction, isKilled ? 0.39f : 0.51f, isKilled ? 0.41f : 0.8f);
     }
 
+    /// <summary>Half of the shades come out of the gate on the far side, and Thanatos doesn't move while his shade fights.</summary>
+    [Theory]
+    [InlineData("bosstowerthanatosgatephase2")]
+    [InlineData("bosstowerthanatosphase2")]
+    public void ShadePassesGateAndThanatos(string kind)
+    {
+        var obstacle = HeroBattle.SpawnEnemy(_hero, kind, _hero.Transform.Position + new Vector3(4, 0, 0));
+        obstacle.Statuses.Request("test", UnitStatus.Stunned | UnitStatus.Rooted);
+        var shade = HeroBattle.SpawnEnemy(_hero, "bosstowerthanatosghost", obstacle.Transform.Position + new Vector3(1.2f, 0, 0));
+        _world.StepUntil(() => shade.CurrentSkill is not null);
+    }
+
     /// <summary>Destroying a gate always gives the player some time without one.</summary>
     [Fact]
     public void GateCooldownStartsWhenGateIsDestroyed()

@@ -48,6 +48,9 @@ public partial class EnemyController : BaseCharacterController, IDamageProvider,
     /// <summary>Whether the enemy faces the camera and is never mirrored. Its attacks to the left have their own animations.</summary>
     public bool IsFrontal { get; set; }
 
+    /// <summary>Whether the enemy passes other kinds of enemies on its way to the target, instead of waiting behind them.</summary>
+    public bool PassesOthers { get; set; }
+
     /// <summary>Whether this is a weaker, temporary clone of another enemy.</summary>
     public bool IsClone { get; private set; }
 

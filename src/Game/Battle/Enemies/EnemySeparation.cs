@@ -87,6 +87,7 @@ public sealed class EnemySeparation(EnemyController enemy)
     /// <param name="targetDistance">Distance of this enemy from the target.</param>
     private void AddNeighbor(EnemyController neighbor, float distance, float hysteresis, float targetDistance)
     {
+        if (enemy.PassesOthers && neighbor.Id != enemy.Id) return;
         var (scale, contactDistance) = (MathF.Max(enemy.Transform.LocalScale.Y, neighbor.Transform.LocalScale.Y), HalfWidth(enemy) + HalfWidth(neighbor));
         var isBehind = distance > 0 || distance == 0 && enemy.UnitGuid.CompareTo(neighbor.UnitGuid) > 0;
         _isOverlapping |= MathF.Abs(distance) < contactDistance;
