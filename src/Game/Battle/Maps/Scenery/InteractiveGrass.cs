@@ -35,7 +35,8 @@ public sealed class InteractiveGrass : Renderer
 
     protected override void OnContactStay(Collider other)
     {
-        if (!other.IsTrigger) _leansRight = other.Bounds.Center.X < Transform.Position.X;
+        // Another unit may have left the plant meanwhile.
+        if (!other.IsTrigger) (_isTouched, _leansRight) = (true, other.Bounds.Center.X < Transform.Position.X);
     }
 
     protected override void OnContactEnd(Collider other)
