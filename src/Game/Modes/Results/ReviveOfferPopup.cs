@@ -46,7 +46,7 @@ public sealed class ReviveOfferPopup : AnimatedPanel
 
     public override void Close() => Decide(_isFree);
 
-    protected override void OnCreated() => AdButton.Clicked.Add(_ => AdsManager.Instance.WatchForReward("revive_campaign", isSkipped =>
+    protected override void OnCreated() => AdButton.Clicked.Add(_ => AdsManager.Instance.WatchForReward(StageBattle.Land.ReviveAdPlacement, isSkipped =>
     {
         _accept = () => _acceptForAd?.Invoke(isSkipped);
         ConfirmOnClick();

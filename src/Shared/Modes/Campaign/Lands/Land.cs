@@ -102,6 +102,9 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
     /// <summary>Screens that the hub opens after a victory and after a defeat.</summary>
     public required (HubRequest Won, HubRequest Lost) ReturnScreens { get; init; }
 
+    /// <summary>Ad placement of revivals, for analytics.</summary>
+    public string ReviveAdPlacement { get; private init; } = "revive_campaign";
+
     /// <summary>Hero that the land belongs to; -1 for none.</summary>
     public int HeroId { get; private init; } = -1;
 
@@ -235,6 +238,7 @@ public partial class Land(string name, TypeMode type) : BattleMode(type)
                 Limits = [new(player => ((PlayerLand)player.Account.Get(dataType, static () => new PlayerLand())).PurchaseCounts, pack => pack.MaxPurchases)],
                 VariableRewards = LiveEvents.ReplaceOwnedHeroes,
             },
+            ReviveAdPlacement = $"revive_hero_boost_{folder}",
             Scene = Enum.Parse<SceneName>($"gameplayHeroBoost{name}Land"),
             ReturnScreens = (Enum.Parse<HubRequest>($"OpenHeroBoostStage{name}Land"), Enum.Parse<HubRequest>($"OpenHeroBoostMap{name}Land")),
         };
