@@ -77,6 +77,28 @@ public class ManagerTests
         Assert.Equal("boss", World.Sound.Music.Clip?.Name);
     }
 
+    /// <summary>The next page is activated before the previous one is deactivated. A popup covers its page, which stays active.</summary>
+    [Fact]
+    public void MusicBelongsToVisibleEventPage()
+    {
+        using var world = new GameWorld();
+        var (page, nextPage) = (CreatePage("valentine"), CreatePage("lunar"));
+        page.ActiveSelf = false;
+        world.Step(90);
+        Assert.Equal("lunar", World.Sound.Music.Clip?.Name);
+        var popup = CreatePage("spring");
+        world.Step(90);
+        Assert.Equal("spring", World.Sound.Music.Clip?.Name);
+        popup.ActiveSelf = false;
+        world.Step(90);
+        Assert.Equal("lunar", World.Sound.Music.Clip?.Name);
+        nextPage.ActiveSelf = false;
+        world.Step(90);
+        Assert.Equal(SoundManager.SceneMusic, World.Sound.Music.Clip);
+
+        static SceneObject CreatePage(string music) => Template.FromText($"<object name='page'><EventBackground music='{music}' /></object>").Create();
+    }
+
     [Fact]
     public void ServerTimeAdvancesDuringPause()
     {

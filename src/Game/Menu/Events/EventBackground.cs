@@ -9,6 +9,8 @@ public sealed class EventBackground : SceneComponent
 
     protected override void OnDeactivated()
     {
-        if (Music is not null) SoundManager.Instance.PlayMusicDelayed(null);
+        // Another background may be visible: that of the next page, or of the page behind a popup.
+        var visibleMusic = World.Scenes.Find<EventBackground>().OrNull()?.Music;
+        if (Music is not null || visibleMusic is not null) SoundManager.Instance.PlayMusicDelayed(visibleMusic);
     }
 }
