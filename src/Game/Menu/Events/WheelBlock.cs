@@ -84,6 +84,7 @@ public sealed class WheelBlock : EventBlock
             return;
         }
         Buttons.ActiveSelf = false;
+        SoundManager.Instance.PlaySound(SoundType.CelestialWheelStart);
         Wheel.SpinTo(prizeIndex, () =>
         {
             _prizes.Cells[prizeIndex].Highlight();
