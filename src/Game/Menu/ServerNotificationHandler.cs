@@ -53,6 +53,7 @@ public sealed class ServerNotificationHandler : SceneComponent
         [NotificationType.FULL_SET_OFFER_OPEN] = () => ChangeIfLoaded(DataAccountPlayer.PlayerFullSetOffer, offer =>
         {
             offer.IsSeen = false;
+            PlayerLocalData.Instance.MarkOfferUnseen(PanelType.FullSetOffer);
             ShopSignals.FullSetOfferChanged.Post();
         }),
         [NotificationType.SPECIAL_OFFER_NEW] = () => Reload(PlayerDataType.SPECIAL_OFFER),

@@ -93,8 +93,12 @@ public sealed class ServerNotificationTests : IDisposable
         Receive(PlayerDataType.FULL_SET_OFFER, new PlayerFullSetOffer { PurchaseCounts = { [3] = 1 } });
         var offer = DataAccountPlayer.PlayerFullSetOffer!;
         offer.IsSeen = true;
+        PlayerLocalData.Instance.MarkOfferSeen(PanelType.FullSetOffer);
         Notify(NotificationType.FULL_SET_OFFER_OPEN);
         Assert.Equal((false, 1, 1), (offer.IsSeen, opened, offer.PurchaseCounts[3]));
+        // The new set is still unseen after a restart.
+        Receive(PlayerDataType.FULL_SET_OFFER, offer);
+        Assert.False(DataAccountPlayer.PlayerFullSetOffer!.IsSeen);
     }
 
     [Fact]

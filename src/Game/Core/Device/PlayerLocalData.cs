@@ -232,6 +232,9 @@ public sealed class PlayerLocalData
 
     public void MarkOfferSeen(PanelType offer) => SaveSeenTime(offer.ToString(), GameManager.GetCurrentTime());
 
+    /// <summary>Forgets that an offer was shown, because it contains something new.</summary>
+    public void MarkOfferUnseen(PanelType offer) => SaveSeenTime(offer.ToString(), 0);
+
     /// <param name="stamina">Stamina paid for the battle; 0 when it is over.</param>
     public void SaveRunningBattleStamina(long stamina)
     {
