@@ -145,7 +145,7 @@ public sealed class MapTests : IDisposable
         const float HalfStainWidth = 0.8f;
         World.Assets.Template("effects/battle")!.Create();
         var map = CreateMap("Fields_4");
-        for (var x = map.MapLeft + HeroBattle.CellSize / 4; x < map.MapRight; x += HeroBattle.CellSize / 2)
+        for (var x = map.MapLeft + HeroBattle.CellSize * 3 / 4; x < map.Bounds.Right; x += HeroBattle.CellSize / 2)
         {
             var stain = BattleFx.Instance.ShowStain("effects/common/stain", map.GroundAt(x))!;
             var direction = Vector3.Transform(Vector3.UnitX, stain.Object.Child("sprite")!.Transform.Rotation).AsVector2();
@@ -172,6 +172,21 @@ public sealed class MapTests : IDisposable
         Assert.Equal((true, true, true), (IsShown("far"), IsShown("haze"), IsShown("front")));
 
         bool IsShown(string layer) => background.Child(layer)!.IsActive;
+    }
+
+    /// <summary>A hit also stains the slope above the unit, but no stain hangs in a wall.</summary>
+    [Fact]
+    public void StainsReachHigherGroundButNotWalls()
+    {
+        World.Assets.Template("effects/battle")!.Create();
+        var map = CreateMap("Fields_4");
+        for (var x = map.MapLeft + HeroBattle.CellSize * 5 / 4; x < map.Bounds.Right; x += HeroBattle.CellSize / 2)
+        {
+            var stain = BattleFx.Instance.ShowStain("effects/common/stain", new Vector2(x, map.GroundAt(x - 1).Y))!;
+            Assert.Equal(map.GroundAt(x).Y, stain.Transform.Position.Y, 0.01f);
+            SmartPool.Instance.Despawn(stain.Object);
+        }
+        Assert.Null(BattleFx.Instance.ShowStain("effects/common/stain", map.GroundAt(map.MapRight - 1) + new Vector2(1.5f, 0)));
     }
 
     /// <summary>Describes a position by its line and character in the map's text, for error messages.</summary>

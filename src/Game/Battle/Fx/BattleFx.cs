@@ -16,6 +16,9 @@ public sealed class BattleFx : SceneSingleton<BattleFx>
     /// <summary>Maximum height above the ground from which blood leaves a stain.</summary>
     private const float MaxStainHeight = 4;
 
+    /// <summary>Maximum height of a slope or step on which blood from below leaves a stain.</summary>
+    private const float MaxStepHeight = 1.3f;
+
     /// <summary>Templates of the numbers, by <see cref="DamageNumberKind"/>.</summary>
     private static readonly string[] NumberTemplates =
     [
@@ -80,13 +83,13 @@ public sealed class BattleFx : SceneSingleton<BattleFx>
 
     /// <summary>
     /// Leaves a stain on the ground below a position. Returns null if none is shown: blood is turned off, the limit is
-    /// reached, or the ground is too far down.
+    /// reached, the ground is too far down, or the position is inside a wall.
     /// </summary>
     [return: AliveOrNull]
     public GroundStain? ShowStain(string stain, Vector2 position)
     {
         if (!IsBloodShown || !BattleDetails.IsShown(BattleDetail.ExplosionBlood) || GroundStain.TotalCount >= GroundStain.MaxCount) return null;
-        if (!Terrain.FindGround(position + new Vector2(0, 0.5f), out var ground, MaxStainHeight)) return null;
+        if (!Terrain.FindGround(position + new Vector2(0, MaxStepHeight), out var ground, MaxStepHeight + MaxStainHeight) || ground.Distance == 0) return null;
         if (_groundTilemaps.Count == 0) World.Scenes.FindAll(_groundTilemaps);
         var instance = Spawn(stain, ground.Point, Vector3.One).Get<GroundStain>()!;
         instance.LieOn(ground, _groundTilemaps);
