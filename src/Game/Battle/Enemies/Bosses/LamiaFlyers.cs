@@ -8,8 +8,8 @@ namespace Eightfold;
 /// </summary>
 public sealed class LamiaFlyers : AttackAction
 {
-    /// <summary>Horizontal distance from Lamia to the gates.</summary>
-    private const float GateDistance = 9.6f;
+    /// <summary>Horizontal distance from Lamia to the gates, and their minimum distance from the walls of the arena.</summary>
+    private const float GateDistance = 9.6f, WallMargin = 1.4f;
 
     /// <summary>Seconds from the gate's appearance to the projectile.</summary>
     private const float WarningSeconds = 1;
@@ -51,7 +51,9 @@ public sealed class LamiaFlyers : AttackAction
 
     private void Launch(EnemyController lamia, int lane, bool isLeft, int damageIndex)
     {
-        var position = lamia.Position2D + new Vector2(isLeft ? -GateDistance : GateDistance, LaneHeights[lane]);
+        var (left, right) = Terrain.FindWalls(lamia);
+        var x = lamia.Position2D.X + (isLeft ? -GateDistance : GateDistance);
+        var position = new Vector2(Math.Clamp(x, left + WallMargin, right - WallMargin), lamia.Position2D.Y + LaneHeights[lane]);
         BattleFx.Instance.Play(GateEffect, position, !isLeft, lamia.Color);
         lamia.RunIfAliveAfter(WarningSeconds, () =>
         {
