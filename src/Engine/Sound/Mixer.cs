@@ -47,8 +47,12 @@ public sealed class Mixer
     /// <summary>Plays a one-shot by the name of its clip, such as "ui/click".</summary>
     public void Play(string clip, float volume = 1) => Play(World.Assets.Get<SoundClip>(clip), volume);
 
-    /// <summary>Pauses all current sounds of a group. Sounds that start later aren't affected.</summary>
-    public void Pause(SoundGroup group) => ForEach(group, voice => voice.IsGroupPaused = true);
+    /// <summary>
+    /// Pauses all current sounds of a group. Sounds that start later aren't affected, nor are one-shots of the same
+    /// frame, such as the click that causes the pause.
+    /// </summary>
+    public void Pause(SoundGroup group) => ForEach(group, static voice =>
+        voice.IsGroupPaused = !voice.IsOneShot || voice.Clip!.LastStartedFrame < World.Time.FrameNumber);
 
     /// <summary>Resumes the sounds that were paused by <see cref="Pause"/>.</summary>
     public void Resume(SoundGroup group) => ForEach(group, voice => voice.IsGroupPaused = false);

@@ -43,6 +43,20 @@ public sealed class CampaignBattleTests : IDisposable
             (buttons.Child("retryButton")!.ActiveSelf, buttons.Child("layoutButton")!.ActiveSelf, buttons.Child("homeButton")!.ActiveSelf));
     }
 
+    /// <summary>A pause stops the sounds of the fight, but not that of the pause menu, which opens in the same frame.</summary>
+    [Fact]
+    public void PauseMenuOpensWithSound()
+    {
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
+        var fightSound = Battle.Object.Add<SoundSource>();
+        fightSound.PlayOnce(World.Assets.Get<SoundClip>("ui/victory"));
+        _world.Step(2);
+        Battle.PauseGame();
+        _world.Step(2);
+        Assert.Equal((false, true), (fightSound.IsPlaying, SoundManager.Instance.Object.Get<SoundSource>()!.IsPlaying));
+    }
+
     /// <summary>The movement and jump keys also navigate menus. During a fight, they must not reach any button.</summary>
     [Theory]
     [InlineData(Key.Right, Key.Space)]
