@@ -38,7 +38,7 @@ public static partial class CheatCommands
                 isOn => BattleDebugTools.Instance[tool.Tool].ActiveSelf = isOn)),
         new(Battle, "Win", _ => EndBattle(isWin: true)) { ClosesBoard = true },
         new(Battle, "Lose", _ => EndBattle(isWin: false)) { ClosesBoard = true },
-        new(Battle, "Go home", _ => CurrentBattle?.ReturnToHub()) { ClosesBoard = true },
+        new(Battle, "Go home", _ => ReturnToHub()) { ClosesBoard = true },
         new(Battle, "Kill all who are there", _ => KillEnemies()) { ClosesBoard = true },
         new(Battle, "Take a tenth of the hero's health",
             static _ => BattleDebugTools.Hero.OrNull()?.HealthAndEndurance.ReduceHealth(BattleDebugTools.Hero!.Stats.Health.Max / 10, Vector3.Zero)),
@@ -65,6 +65,13 @@ public static partial class CheatCommands
     {
         if (isWin && CurrentBattle is GuildWarBattle war) war.CountAllEnemiesAsKilled();
         CurrentBattle?.Finish(isWin);
+    }
+
+    /// <summary>Leaves the battle or the training scene, which isn't a battle. Does nothing if a scene was started without an account.</summary>
+    private static void ReturnToHub()
+    {
+        if (CurrentBattle is { } battle) battle.ReturnToHub();
+        else if (DataAccountPlayer.PlayerBasicInfo is not null) SceneManager.Instance.LoadScene(SceneName.SceneDemo);
     }
 
     private static void SetOneHitKills(bool isOn)
