@@ -87,6 +87,39 @@ public sealed class CheatBoardTests : ClientServerTestBase
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    [Fact]
+    public void TrainingSceneCanBeLeft()
+    {
+        using var server = StartServer();
+        LogIn();
+        FetchAccount();
+        Run(CheatPage.Start, "Training ground");
+        Game.StepUntil(() => BattleDebugTools.Hero is { State.IsControlled: true });
+        Run(CheatPage.Battle, "Go home");
+        Game.StepUntil(() => MainMenuCanvas.Instance?.Panels.CurrentPanel == PanelType.MainScreen);
+
+        static void Run(CheatPage page, string title) => CheatCommands.GetPage(page).First(command => command.Title == title).Run([]);
+    }
+
+    [Fact]
+    public void BoardHidesNoMessageAndTakesBackKeyFromScreens()
+    {
+        using var server = StartServer();
+        LogIn();
+        FetchAccount();
+        EnterHub();
+        MainMenuCanvas.Open(PanelType.EquipmentScreen);
+        CheatBoard.Open(CheatPage.Wealth);
+        Game.Step(2);
+        Game.Press(Key.Escape, 2, framesAfterRelease: 2);
+        Assert.Equal((true, PanelType.EquipmentScreen), (CheatBoard.Instance is null, MainMenuCanvas.Instance!.Panels.CurrentPanel));
+
+        CheatBoard.Open(CheatPage.Wealth);
+        PopupManager.Instance.ShowLogicCode(LogicCode.NOT_ENOUGH_RESOURCES);
+        Game.Step(2);
+        Assert.Equal((true, PanelType.Dialog), (CheatBoard.Instance is null, MainMenuCanvas.Instance.Panels.CurrentPanel));
+    }
+
     /// <summary>Returns when the result screen is open, or an error is logged.</summary>
     private void WinBattle()
     {

@@ -77,6 +77,11 @@ public sealed class CheatBoard : SceneComponent
         _instance = this;
         // Some cheats work only in test mode.
         GameManager.Instance.IsTestModeOn = true;
+        // The board would cover the message, such as the reason why a request was refused.
+        MenuSignals.PanelToggled.Listen(this, panel =>
+        {
+            if (panel.IsOpened && panel.WindowType == PanelType.Dialog) Close();
+        });
         _reportLines = new CellList<AccountRow>(ReportLine, ReportLines);
         foreach (var (page, icon) in Pages)
         {
@@ -95,6 +100,22 @@ public sealed class CheatBoard : SceneComponent
 
     /// <summary>Pauses the game while the board is open.</summary>
     protected override void OnActivated() => World.Time.Scale.Request(nameof(CheatBoard), 0, Object);
+
+    /// <summary>The back key closes the report or the board, instead of the screen below.</summary>
+    protected override void OnEveryFrame()
+    {
+        if (!World.Input["back"].WentDown || IsListOpen() || !World.Input["back"].Consume()) return;
+        if (Report.ActiveSelf) CloseReport();
+        else Close();
+    }
+
+    /// <summary>Whether a drop-down list is open. It handles the back key itself.</summary>
+    private bool IsListOpen()
+    {
+        var lists = new List<DropDown>();
+        Object.GetAllInChildren(lists);
+        return lists.Exists(static list => list.IsOpen);
+    }
 
     private void Show(CheatPage page)
     {
