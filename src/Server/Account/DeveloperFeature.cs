@@ -65,7 +65,7 @@ public sealed class DeveloperFeature : Feature
             [SET_READY_DAILY_REWARD] = (request, values) =>
             {
                 var daily = request.Account.Get<PlayerDailyLogin>();
-                (daily.ClaimedCount, daily.HasUnclaimedReward) = ((int)values[0], true);
+                (daily.ClaimedCount, daily.HasUnclaimedReward) = ((int)Math.Max(1, values[0]) - 1, true);
             },
             [FAKE_EVENT_TAVERN_QUEST_CREATE] = SetTavernQuests,
             [PET_BINGO_QUEST_COMPLETE] = CompleteBingoQuest,

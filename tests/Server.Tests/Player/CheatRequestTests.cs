@@ -65,6 +65,7 @@ public sealed class CheatRequestTests() : ServerTestBase("2026-07-12")
         SendSuccessfully(CheatDataType.ADD_FAKE_MAIL);
         SendSuccessfully(CheatDataType.ADD_FRIEND_REQUEST_RANDOM, 3);
         SendSuccessfully(CheatDataType.SET_READY_QUEST, 1);
+        SendSuccessfully(CheatDataType.SET_READY_DAILY_REWARD, 3);
         ChangeAccount(account =>
         {
             Assert.Equal([1, 2, 3, 4], account.Get<PlayerCampaign>().QuestMasks.Keys.Select(stage => stage - FirstStageId + 1).Order());
@@ -78,6 +79,7 @@ public sealed class CheatRequestTests() : ServerTestBase("2026-07-12")
                 (account.Get<PlayerMailbox>().GeneralMails[0].ResourceRewards.Count, account.Get<PlayerMailbox>().GeneralMails[0].EquipmentRewards.Count));
             Assert.Equal(5, account.Get<PlayerFriendBox>().IncomingRequests.Count);
             Assert.Equal(QuestState.Done, account.Get<PlayerQuest>().QuestProgress[1].State);
+            Assert.Equal((2, true), (account.Get<PlayerDailyLogin>().ClaimedCount, account.Get<PlayerDailyLogin>().HasUnclaimedReward));
         });
         SendSuccessfully(CheatDataType.ADD_RESOURCE, (int)ResourceType.Equipment, 1006, -5, 0);
         SendSuccessfully(CheatDataType.ADD_RESOURCE, (int)ResourceType.Money, (int)MoneyType.Gem, int.MinValue + 1, 0);
