@@ -17,9 +17,9 @@ public static class PrizeStatistics
                 response.ReceivedText.Split('\n').Select(static line => new AccountLine(line)))));
 
     /// <summary>Sets the number of Easter eggs found today.</summary>
-    public static void SetFoundEggs(int count) =>
+    public static void SetFoundEggs(int count) => RunIfActive(LiveEvents.EggHunt, _ =>
         Requests.Ask(OpCode.FAKE_EVENT_EASTER_BOX_NUMBER, new OutboundBuilder().PutInt(count),
-            () => LiveEventRequests.RequestProgress(LiveEvents.EggHunt.Type));
+            () => LiveEventRequests.RequestProgress(LiveEvents.EggHunt.Type)));
 
     private static void RunIfActive(LiveEvent liveEvent, Action<EventContext> action)
     {
