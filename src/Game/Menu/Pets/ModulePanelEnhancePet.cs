@@ -51,7 +51,7 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
         FoodCounts = _selectedFood.OfType<Resource>().GroupBy(food => food.Id).ToDictionary(same => same.Key, same => same.Count()),
     };
 
-    private int ExpGain => _selectedFood.Sum(food => PetFeeding.GetExpGain(food, Rules));
+    private int ExpGain => _selectedFood.Sum(ExpOf);
 
     public static void Open(Pet pet)
     {
@@ -63,17 +63,27 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
     }
 
     /// <summary>
-    /// Click handler: selects food automatically, the most nutritious first. It stops when the slots are full, the
-    /// maximum level is reached or the money runs out. Pets are never selected automatically.
+    /// Click handler: selects food automatically. It stops when the slots are full, the maximum level is reached or the
+    /// money runs out. The most nutritious food comes first, as long as all of its experience is needed. Then follows the
+    /// least nutritious. Pets are never selected automatically.
     /// </summary>
     public void Fill()
     {
         if (FedPet is not { } pet) return;
         var maxFood = Account.Info.CountAffordable(PetFeeding.CostOf(pet, Rules), PetFeeding.MaxFood);
-        foreach (var food in AvailableFood(pet).OfType<Resource>().OrderByDescending(food => PetFeeding.GetExpGain(food, Rules)).ToList())
-            for (var i = 0; i < food.Value && _selectedFood.Count < maxFood && CanAddFood(pet); i++)
-                _selectedFood.Add(new Resource(food.Type, food.Id, 1));
+        var levels = PetFeeding.LevelsOf(pet, Rules);
+        var neededExp = levels.GetLevelStats(levels.MaxLevel).RequiredExp - pet.Exp;
+        foreach (var food in GetFood().OrderByDescending(ExpOf)) AddWhileNeeded(food, ExpOf(food));
+        foreach (var food in GetFood().OrderBy(ExpOf)) AddWhileNeeded(food, minNeededExp: 1);
         Refresh();
+
+        List<Resource> GetFood() => [.. AvailableFood(pet).OfType<Resource>()];
+
+        void AddWhileNeeded(Resource food, int minNeededExp)
+        {
+            for (var i = 0; i < food.Value && _selectedFood.Count < maxFood && neededExp - ExpGain >= minNeededExp; i++)
+                _selectedFood.Add(new Resource(food.Type, food.Id, 1));
+        }
     }
 
     protected override void OnCreated()
@@ -99,6 +109,8 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
         if (FedPet is null) CloseThis();
         else Refresh();
     }
+
+    private static int ExpOf(IInventoryEntry food) => PetFeeding.GetExpGain(food, Rules);
 
     private bool CanAddFood(Pet pet) => _selectedFood.Count < PetFeeding.MaxFood && LevelAfterFeeding(pet).Level < PetFeeding.LevelsOf(pet, Rules).MaxLevel;
 
