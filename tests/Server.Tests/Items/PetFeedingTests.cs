@@ -16,6 +16,19 @@ public sealed class PetFeedingTests : HubTestBase
         Assert.Equal((30, 3, 1), (Pets.UnassignedPets[0].Level, Pets.GetCount(ResourceType.FoodPet, Berries), Pets.GetCount(ResourceType.FoodPet, Feast)));
     }
 
+    /// <summary>A restarted server may have fallen back to data from before the player got the food.</summary>
+    [Fact]
+    public void PetCanBeFedAfterSelectedFoodWasLost()
+    {
+        var screen = Open(level: 1, exp: 0, feasts: 0);
+        screen.Fill();
+        ChangeAccount(account => account.Pets.Change(ResourceType.FoodPet, Berries, -4));
+        FetchAccount();
+        screen.Fill();
+        Feed(screen);
+        Assert.Equal(20, Pets.UnassignedPets[0].Exp);
+    }
+
     private ModulePanelEnhancePet Open(int level, int exp, int feasts)
     {
         ChangeAccount(account =>

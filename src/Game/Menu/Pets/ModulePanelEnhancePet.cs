@@ -106,8 +106,14 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
 
     protected internal override void OnAccountReloaded()
     {
-        if (FedPet is null) CloseThis();
-        else Refresh();
+        if (FedPet is null)
+        {
+            CloseThis();
+            return;
+        }
+        // The player may have lost some of the selected food.
+        if (!PetFeeding.Feed(Account, FeedingRequest, Rules).IsPossible) _selectedFood.Clear();
+        Refresh();
     }
 
     private static int ExpOf(IInventoryEntry food) => PetFeeding.GetExpGain(food, Rules);
