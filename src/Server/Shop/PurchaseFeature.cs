@@ -115,7 +115,8 @@ public sealed class PurchaseFeature : Feature
         if (!player.Shop.PocketMoney.CanAfford(pack.DollarPrice, player.Rules.Now)) return LogicCode.NOT_ENOUGH_RESOURCES;
         Server.Accounts.SetKey(TransactionKeyKind, purchase.TransactionId, Server.Accounts.GetShared(TransactionAccountNumber));
         var statistics = player.Account.Get<PlayerStatistics>();
-        (statistics.PurchaseCount, statistics.Revenue) = (statistics.PurchaseCount + 1, statistics.Revenue + pack.DollarPrice);
+        statistics.PurchaseCount++;
+        statistics.AddRevenue(pack.DollarPrice);
         return LogicCode.SUCCESS;
     }
 

@@ -36,6 +36,7 @@ public sealed class AnalyticsTests : IDisposable
         { "a harder one is won", () => StageAnalytics.TrackFirstVictory(120103, 120104), ["stage_max=120103", "af_stage_unlock stage=120104"] },
         { "a video is watched", () => AdsManager.Instance.WatchForReward("here", _ => { }),
             ["ads_request", "ad_impression revenue=0 value=0 currency=USD placement=here", "ads_reward ads_location=here"] },
+        { "a pack is bought for $4.99", () => ShopSignals.StorePurchaseCompleted.Post("boost_videvu_2"), ["iap_count=0", "revenue=4.99"] },
         { "a gift of the day", MenuSignals.DailyRewardClaimed.Post, ["af_daily_reward"] },
     };
 

@@ -100,7 +100,7 @@ public sealed class PlayerTracking : PersistentSingleton<PlayerTracking>
     private static void OnPurchased(string productId)
     {
         if (Statistics is not { } statistics || IAPManager.Instance.FindPack(productId) is not { } pack) return;
-        statistics.Revenue += pack.DollarPrice;
+        statistics.AddRevenue(pack.DollarPrice);
         UserProperty.IapCount.Set(statistics.PurchaseCount);
         UserProperty.Revenue.Set(statistics.Revenue);
     }

@@ -43,6 +43,9 @@ public sealed class PlayerStatistics
     [JsonIgnore]
     public long ReceivedTime { get; set; }
 
+    /// <summary>Adds a price, which isn't exact as a float, in whole cents.</summary>
+    public void AddRevenue(float dollars) => Revenue = Math.Round(Revenue + dollars, 2);
+
     public void AddMoneyEarned(MoneyType type, long value) => MoneyEarned[type] = MoneyEarned.GetValueOrDefault(type) + value;
 
     public void AddMoneySpent(MoneyType type, long value) => MoneySpent[type] = MoneySpent.GetValueOrDefault(type) + value;
