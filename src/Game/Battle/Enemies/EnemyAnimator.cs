@@ -3,7 +3,10 @@ namespace Eightfold;
 /// <summary>Handles the animation events of an enemy.</summary>
 public sealed class EnemyAnimator(EnemyController enemy) : UnitAnimator(enemy)
 {
-    /// <summary>Playback speed of the death animation while the enemy falls, because the fall takes longer than the animation.</summary>
+    /// <summary>Seconds from a knockback to the landing, for an enemy on the ground.</summary>
+    private const float FallSeconds = 0.6f;
+
+    /// <summary>Playback speed of a death animation without a landing event, while the enemy falls.</summary>
     private const float AirborneTimeScale = 0.5f;
 
     private TrackEntry? _deathEntry;
@@ -23,7 +26,7 @@ public sealed class EnemyAnimator(EnemyController enemy) : UnitAnimator(enemy)
             return;
         }
         var death = PlayRunningDeath();
-        if (!enemy.State.IsGrounded && !enemy.IsFlyingCharacter) (_deathEntry, death.TimeScale) = (death, AirborneTimeScale);
+        if (!enemy.State.IsGrounded) (_deathEntry, death.TimeScale) = (death, GetAirborneTimeScale(death.Name));
     }
 
     /// <summary>Continues the death animation when the enemy has reached the ground.</summary>
@@ -33,6 +36,15 @@ public sealed class EnemyAnimator(EnemyController enemy) : UnitAnimator(enemy)
         _deathEntry = null;
         if (death.TimeScale == 0) PlayEffect("effects/common/impact_ground");
         death.TimeScale = 1;
+    }
+
+    /// <summary>Returns the playback speed at which a death animation lands together with the enemy.</summary>
+    private float GetAirborneTimeScale(string animation)
+    {
+        foreach (var (time, eventName) in SkeletonAnimation.Data!.Events(animation))
+            if (eventName == "on_land")
+                return Math.Min(1, time / FallSeconds);
+        return AirborneTimeScale;
     }
 
     protected override void OnAnimationEvent(TrackEntry entry, string name)
