@@ -73,6 +73,27 @@ public sealed class BattleResultTests : IDisposable
         Assert.True(ManagerModeBase.Instance is null, $"{Panels.CurrentPanel} doesn't close, after {string.Join(' ', shownPanels)}");
     }
 
+    /// <summary>The player may have pressed the back key to pause the battle.</summary>
+    [Theory]
+    [InlineData(SceneName.gameplaySurvivalMode)]
+    [InlineData(SceneName.gameplayGuildMode)]
+    public void NewResultIgnoresBackKeyAtFirst(SceneName mode)
+    {
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.CompletedStep };
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0), new PlayerHero(1)] };
+        PlayBattle(mode, isWin: true);
+        if (mode == SceneName.gameplaySurvivalMode)
+            ((ModuleUISurvivalResult)Panels.OpenInPlace(PanelType.SurvivalBattleResult)!).Show(new SurvivalRunMessage(), Reward);
+        else
+            ((ModuleUIGuildWarBattleResult)Panels.OpenInPlace(PanelType.GuildWarBattleResult)!).Show(
+                1, new GuildWarBattleResponse { LogicCode = LogicCode.GUILD_NOT_FOUND });
+        Panels.GoBack();
+        _world.Step(90);
+        Assert.NotNull(ManagerModeBase.Instance);
+        Panels.GoBack();
+        _world.StepUntil(() => ManagerModeBase.Instance is null);
+    }
+
     /// <summary>The golden button leads either to the upgrades or to the other maps.</summary>
     [Theory]
     [InlineData(false)]

@@ -31,8 +31,7 @@ public sealed class ModuleUIGuildWarBattleResult : UnanimatedPanel
     {
         SoundManager.Instance.FadeMusic(fadeIn: false, 3);
         SoundManager.Instance.PlaySound(result.Contribution > 0 ? SoundType.Victory : SoundType.Defeat);
-        // Ignores key presses that were still meant for the battle.
-        World.Pointers.Focus.OnWindowShown(Object, CountUpSeconds);
+        IgnoreKeys(CountUpSeconds);
         Stage.Content = UtilityGame.Format("war_stage".Localize(), stage);
         Team.Show(DataAccountPlayer.PlayerHeroes!.GetOwnFormation(TypeMode.GuildMode));
         Object.AnimateNumber(0, result.Contribution, CountUpSeconds, value => ContributionText.Write($"{value:N2}%")).Ease(Ease.Linear).InRealTime();

@@ -32,6 +32,7 @@ public sealed class ModuleUISurvivalResult : UnanimatedPanel
         // On the home screen, which shows the result of an interrupted run, the music continues.
         if (ManagerModeBase.Instance is not null) SoundManager.Instance.FadeMusic(fadeIn: false, 3);
         SoundManager.Instance.PlaySound(SoundType.Victory);
+        IgnoreKeys(ScoreCountSeconds);
         Team.Show([.. run.DamageByHero.Keys.Select(hero => DataAccountPlayer.PlayerHeroes?.GetPlayerHero(hero) ?? new PlayerHero(hero))]);
         var isRecord = run.Score > (DataAccountPlayer.PlayerSurvival?.AllTimeHighScore ?? 0);
         if (isRecord) SocialManager.Instance.PostScore(LeaderboardIdManager.Instance.SurvivalLeaderboardId, run.Score);

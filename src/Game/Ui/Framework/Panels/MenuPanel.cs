@@ -5,12 +5,14 @@ namespace Eightfold;
 /// <summary>Screen or popup of the menus. <see cref="PanelManager"/> opens it by its type and closes it.</summary>
 public abstract class MenuPanel : BaseSceneBehaviour
 {
+    private double _keysIgnoredUntil;
+
     public PanelType WindowType { get; internal set; }
 
     public PanelKind WindowKind { get; set; }
 
     /// <summary>Whether the back key is ignored.</summary>
-    public bool IgnoresBackKey { get; set; }
+    public bool IgnoresBackKey { get => field || World.Time.UnscaledNow < _keysIgnoredUntil; set; }
 
     /// <summary>Whether the panel is destroyed on closing, and created again for its next use.</summary>
     public bool DestroysOnClose { get; set; }
@@ -66,6 +68,13 @@ public abstract class MenuPanel : BaseSceneBehaviour
     {
         MainMenuCanvas.Instance?.ClosePopups();
         CloseThis();
+    }
+
+    /// <summary>Ignores key presses for some seconds, because the player may have meant them for the battle.</summary>
+    protected void IgnoreKeys(float seconds)
+    {
+        _keysIgnoredUntil = World.Time.UnscaledNow + seconds;
+        World.Pointers.Focus.OnWindowShown(Object, seconds);
     }
 
     /// <summary>Closes the panel at this server time, in seconds.</summary>
