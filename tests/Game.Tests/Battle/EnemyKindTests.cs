@@ -533,6 +533,27 @@ public sealed class EnemyKindTests : HeroTestBase
         Assert.Equal(expectedOffset, tentacle!.Transform.Position.X - _hero.Position2D.X, 0.1f);
     }
 
+    /// <summary>A hero can jump over the quake, also at a wall.</summary>
+    [Theory]
+    [InlineData(10)]
+    [InlineData(3)]
+    public void QuakeLiesOnTheGround(float distanceToWall)
+    {
+        var bellRinger = SpawnEnemy(EnemyIdEnum.BellRinger, 5);
+        bellRinger.SetPosition(bellRinger.Transform.Position with { X = HeroBattle.CellSize + distanceToWall });
+        _hero.SetPosition(_hero.Transform.Position with { X = bellRinger.Position2D.X - 1 });
+        bellRinger.Cast(bellRinger.GetSkill(0)!);
+        var damageObjects = new List<DamageController>();
+        var quake = default(DamageController);
+        for (var i = 0; i < 180 && quake == null; i++)
+        {
+            _world.Step();
+            World.Scenes.FindAll(damageObjects);
+            quake = damageObjects.Find(hit => hit.Name.StartsWith("quake"));
+        }
+        Assert.Equal(bellRinger.Position2D.Y, quake!.Transform.Position.Y, 0.1f);
+    }
+
     private IEnumerable<string> FindRestrictions()
     {
         (bool IsActive, string Name)[] restrictions =

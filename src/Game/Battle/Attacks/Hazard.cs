@@ -50,8 +50,9 @@ public sealed class Hazard : AttackAction
         if (Position != HazardPosition.Unit) position += Offset * new Vector2(reference.Movement.FacingDirection, 1);
         // Behind a wall, the player wouldn't see it coming.
         if (targetUnit != null && Offset.X != 0) position.X = Terrain.PositionAhead(targetUnit, Offset.X).X;
+        // Inside a wall, there is no ground to be found.
         if (IsGrounded && Terrain.FindGround(position + Vector2.UnitY, out var ground, MaxGroundDistance))
-            position = ground.Point;
+            position.Y = ground.Distance > 0 ? ground.Point.Y : unit.Position2D.Y;
         var hazard = attack.SpawnEffect(Effect, position, reference.State.IsFacingLeft);
         attack.SetDamageOwner(hazard, DamageIndex);
         if (!IsAttached) return;
