@@ -135,6 +135,22 @@ public sealed class BossTests : IDisposable
         Assert.Empty(_world.LoggedProblems);
     }
 
+    [Theory]
+    [InlineData(EnemyIdEnum.Boss4)]
+    [InlineData(EnemyIdEnum.BossTowerThanatos)]
+    public void HealthBarAppearsWithNextForm(EnemyIdEnum bossId)
+    {
+        StartBattle(bossId);
+        PlayEntrance(skipFrame: 80);
+        _boss.HealthAndEndurance.ReduceHealth(_boss.Stats.Health.Max * 3, Vector3.UnitX);
+        _boss.OnDead(default);
+        var bar = World.Scenes.Find<TargetHealthBar>()!.Object.Child("board")!;
+        _world.Step(60);
+        Assert.False(bar.ActiveSelf);
+        _world.Step(480);
+        Assert.True(bar.ActiveSelf);
+    }
+
     private void StartBattle(EnemyIdEnum bossId)
     {
         LanguageManager.Instance.SetLanguage(LanguageType.English);

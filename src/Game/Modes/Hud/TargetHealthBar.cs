@@ -36,10 +36,10 @@ public sealed class TargetHealthBar : SceneComponent
     protected override void OnCreated()
     {
         BattleSignals.EliteOrBossHit.Listen(this, ShowEnemy);
-        BattleSignals.BossAppeared.Listen(this, boss =>
+        BattleSignals.BossAppeared.Listen(this, ShowNewBoss);
+        BattleSignals.BossEnraged.Listen(this, boss =>
         {
-            ShowEnemy(boss);
-            _timeLeft = float.PositiveInfinity;
+            if (boss != _enemy) ShowNewBoss(boss);
         });
     }
 
@@ -49,6 +49,13 @@ public sealed class TargetHealthBar : SceneComponent
         if (_enemy.OrNull() is { State.IsDead: false } enemy) Endurance.Fill = enemy.Stats.Endurance.Fraction;
         else _timeLeft = Math.Min(_timeLeft, VisibleSecondsAfterDeath);
         if ((_timeLeft -= World.Time.Delta) <= 0) Panel.ActiveSelf = false;
+    }
+
+    /// <summary>Shows a boss, or his next form, until some seconds after the first hit.</summary>
+    private void ShowNewBoss(EnemyController boss)
+    {
+        ShowEnemy(boss);
+        _timeLeft = float.PositiveInfinity;
     }
 
     private void ShowEnemy(EnemyController enemy)
