@@ -300,6 +300,23 @@ public sealed class PetTests : IDisposable
         Assert.Equal((true, PetBehaviour.FollowHero), (pet.Object.IsActive, pet.Behaviour));
     }
 
+    /// <summary>The cooldown begins when the bite ends, so the pet could repeat an interrupted one at once.</summary>
+    [Fact]
+    public void PetCompletesBiteIfHeroReturnsMeanwhile()
+    {
+        StartBattle(1);
+        SpawnEnemy(2.5f);
+        _world.StepUntil(() => Pet.Behaviour == PetBehaviour.CastSkill);
+        var bite = Pet.Unit.SkeletonAnimation.CurrentEntry(UnitAnimator.MainTrack);
+        _hero.DismissPet();
+        _world.Step(5);
+        _hero.ShowPet();
+        _world.Step(5);
+        Assert.Same(bite, Pet.Unit.SkeletonAnimation.CurrentEntry(UnitAnimator.MainTrack));
+        _world.Step(70);
+        Assert.Equal(PetBehaviour.FollowHero, Pet.Behaviour);
+    }
+
     /// <summary>Buffs, shields and the spirit form all end when the pet disappears.</summary>
     [Theory]
     [InlineData(0)]

@@ -113,13 +113,13 @@ public sealed class PetController : SceneComponent, IDamageProvider
         return info;
     }
 
-    /// <summary>Lets the pet return to its hero, when the hero appears on the field again.</summary>
+    /// <summary>Lets the pet return to its hero, when the hero appears on the field again. It completes its current attack.</summary>
     public void ReturnToHero()
     {
         _leaveRoutine?.Stop();
         Skill.EndLastingSkill();
         TeleportToHero();
-        RunBehaviour(PetBehaviour.FollowHero);
+        if (Behaviour != PetBehaviour.CastSkill) RunBehaviour(PetBehaviour.FollowHero);
     }
 
     /// <summary>
