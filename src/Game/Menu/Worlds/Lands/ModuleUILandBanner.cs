@@ -28,6 +28,8 @@ public sealed class ModuleUILandBanner : HeroGreetingPopup
     protected override void OnShow()
     {
         base.OnShow();
-        TimeLeft.OrNull()?.Init((int)((DataAccountPlayer.PlayerEventTimes.GetRun(Event)?.EndTime ?? 0) - GameManager.GetCurrentTime()));
+        if (TimeLeft.OrNull() is not { } timeLeft || DataAccountPlayer.PlayerEventTimes.GetRun(Event) is not { } run) return;
+        timeLeft.OnEnded = CloseThis;
+        timeLeft.Init((int)(run.EndTime - GameManager.GetCurrentTime()));
     }
 }
