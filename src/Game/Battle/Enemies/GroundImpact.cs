@@ -18,8 +18,8 @@ internal static class GroundImpact
             if (part.Tip.Y < feet.Y + ContactHeight)
                 furthest = Math.Max(furthest, (part.Tip.X - feet.X) * direction);
         var position = feet + new Vector2(furthest * direction, SearchDepth / 2);
-        // There may be no ground, for example beyond a ledge.
-        if (!Terrain.FindGround(position, out var ground, SearchDepth)) return;
+        // There may be no ground, for example beyond a ledge or inside a wall.
+        if (!Terrain.FindGround(position, out var ground, SearchDepth) || ground.Distance == 0) return;
         var dust = BattleFx.Instance.Play(effect, ground.Point, enemy.State.IsFacingLeft);
         dust.Transform.Rotation = Terrain.RotationOn(ground);
     }

@@ -4,7 +4,7 @@ namespace Eightfold;
 
 /// <summary>
 /// Spawns effects on the ground on both sides of the unit, at even distances. A second row can be staggered to fill the
-/// gaps of the first.
+/// gaps of the first. None appears inside a wall.
 /// </summary>
 public sealed class GroundEruptions : AttackAction
 {
@@ -24,7 +24,7 @@ public sealed class GroundEruptions : AttackAction
     protected internal override void Execute(AttackRunner attack)
     {
         foreach (var x in GetPositionsX(attack.Unit))
-            if (Terrain.FindGround(new Vector2(x, attack.Unit.Position2D.Y + 1), out var ground, includePlatforms: false))
+            if (Terrain.FindGround(new Vector2(x, attack.Unit.Position2D.Y + 1), out var ground, includePlatforms: false) && ground.Distance > 0)
                 attack.SetDamageOwner(BattleFx.Instance.Play(Effect, ground.Point, color: attack.Unit.Color), DamageIndex);
     }
 
