@@ -78,6 +78,20 @@ public sealed class PetScreenTests : HubTestBase
         Assert.Equal((true, true), (pet.ActiveSelf, card.ActiveSelf));
     }
 
+    [Fact]
+    public void SaleCanBeginWhilePreviousOneFadesOut()
+    {
+        Open(PetInventoryTab.Pet);
+        var screen = World.Scenes.Find<ModuleUIPetInventoryScreen>()!;
+        screen.BeginSale();
+        Game.Step(30);
+        screen.EndSale();
+        Game.Step(2);
+        screen.BeginSale();
+        Game.Step(60);
+        Assert.NotNull(World.Scenes.Find<PetSalePanel>());
+    }
+
     private void PressPetSlotOf(int heroId)
     {
         MainMenuCanvas.Open<ModuleUIEquipment>(PanelType.EquipmentScreen)!.SetCurrentHero(heroId);

@@ -66,6 +66,8 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel, IHubDestinatio
         Select(null);
         SaleItems.Clear();
         (SaleAnimation.Object.ActiveSelf, DefaultButtons.ActiveSelf, SaleButtons.ActiveSelf) = (true, false, true);
+        // The previous sale may still be fading out.
+        if (SaleAnimation.IsHiding) SaleAnimation.Show();
         Collection.AmountInSale = SaleItems.AmountOf;
         Refresh();
     }
