@@ -92,6 +92,21 @@ public sealed class PetScreenTests : HubTestBase
         Assert.NotNull(World.Scenes.Find<PetSalePanel>());
     }
 
+    /// <summary>A restarted server may have fallen back to data from before the player got the pet.</summary>
+    [Fact]
+    public void LostPetLeavesSale()
+    {
+        Open(PetInventoryTab.Pet);
+        World.Scenes.Find<ModuleUIPetInventoryScreen>()!.BeginSale();
+        var (sale, pet) = (World.Scenes.Find<PetSalePanel>()!, DataAccountPlayer.Account.Pets.UnassignedPets[0]);
+        sale.Add(pet);
+        FetchAccount();
+        Assert.Equal(1, sale.AmountOf(pet));
+        ChangeAccount(account => account.Pets.UnassignedPets.Clear());
+        FetchAccount();
+        Assert.Equal(0, sale.AmountOf(pet));
+    }
+
     private void PressPetSlotOf(int heroId)
     {
         MainMenuCanvas.Open<ModuleUIEquipment>(PanelType.EquipmentScreen)!.SetCurrentHero(heroId);

@@ -23,6 +23,10 @@ public sealed class GearSalePanel : SalePanel
 
     protected override void Send(Action onSold) => BagItemRequests.SellItem(SaleMessage, onSold);
 
+    protected override int CountOwned(IInventoryEntry item) => item is EquipmentPiece piece
+        ? DataAccountPlayer.Account.Bag.Equipments.Contains(piece) ? 1 : 0
+        : DataAccountPlayer.Account.Bag.GetCount(item.GetResourceType(), item.GetId());
+
     protected override string? GetRefusalKey(IInventoryEntry item) => item is EquipmentPiece { IsLocked: true } ? "cannot_select_lock" : null;
 
     private Dictionary<int, int> CountsOf(ResourceType type) =>

@@ -177,7 +177,11 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
 
     protected override void OnHide() => NewItemBadges.Clear(Bag.Tab);
 
-    protected internal override void OnAccountReloaded() => Refresh();
+    protected internal override void OnAccountReloaded()
+    {
+        SaleItems.RemoveLost();
+        Refresh();
+    }
 
     protected override void OnDeactivated() => (_previousHeroId, _selectedHeroId) = (_selectedHeroId, NoHero);
 

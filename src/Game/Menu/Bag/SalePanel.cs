@@ -51,6 +51,12 @@ public abstract class SalePanel : SceneComponent
         RemoveAll();
     }
 
+    /// <summary>Removes items that the player no longer owns, after the account was reloaded.</summary>
+    public void RemoveLost()
+    {
+        if (_items.RemoveAll(item => CountOwned(item) < item.GetAmount()) > 0) Show();
+    }
+
     /// <summary>Returns how many of an item are selected for sale.</summary>
     public long AmountOf(IInventoryEntry item) => _items.Find(candidate => ItemHelper.IsSame(candidate, item))?.GetAmount() ?? 0;
 
@@ -93,6 +99,8 @@ public abstract class SalePanel : SceneComponent
     public void Sell() => SpendingPrompt.ConfirmIfValuable(_items, "confirm_sell_unique", Send);
 
     protected abstract void Send(Action onSold);
+
+    protected abstract int CountOwned(IInventoryEntry item);
 
     /// <summary>Returns the text key of the reason why an item can't be sold; null if it can.</summary>
     protected virtual string? GetRefusalKey(IInventoryEntry item) => null;

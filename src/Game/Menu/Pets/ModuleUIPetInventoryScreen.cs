@@ -130,7 +130,11 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel, IHubDestinatio
         Refresh();
     }
 
-    protected internal override void OnAccountReloaded() => Refresh();
+    protected internal override void OnAccountReloaded()
+    {
+        SaleItems.RemoveLost();
+        Refresh();
+    }
 
     /// <summary>If the tab is empty after hatching, with neither eggs nor food, opens the pets and selects the newest one.</summary>
     private void SelectNewPet()

@@ -10,4 +10,6 @@ public sealed class PetSalePanel : SalePanel
 
     protected override void Send(Action onSold) =>
         PetHandler.SellPetThings(new PetSellMessage { PetUIds = [.. Items.Select(pet => ((Pet)pet).UId)] }, onSold);
+
+    protected override int CountOwned(IInventoryEntry item) => DataAccountPlayer.Account.Pets.UnassignedPets.Contains((Pet)item) ? 1 : 0;
 }
