@@ -15,6 +15,7 @@ public sealed partial class AccountReloadTests : HubTestBase
         [PanelType.GachaPanel] = null, [PanelType.DailyDungeonScreen] = null, [PanelType.TowerScreen] = null, [PanelType.ArenaScreen] = null,
         [PanelType.ArenaRankRewards] = null, [PanelType.SurvivalScreen] = null, [PanelType.Survival2Screen] = null,
         [PanelType.StarterWeaponOffer] = null, [PanelType.DailyEnhanceOffer] = null, [PanelType.SkipAdsOffer] = null,
+        [PanelType.RewardListPopup] = ArenaTickets.Offer,
         [PanelType.DungeonTicketAd] = () => ModuleUIAdsDungeon.Offer(DungeonBattles.Find((int)DungeonType.Gold, PlayerContext.Local)!),
         [PanelType.SwitchHero] = () => ModuleUISwitchHero.Open(TypeMode.PVPMode),
         [PanelType.StageInfoPopup] = () => MainMenuCanvas.Open<StageDetailsPopup>(PanelType.StageInfoPopup)!.Show(CampaignConfig.FirstStageId),
@@ -139,6 +140,7 @@ public sealed partial class AccountReloadTests : HubTestBase
         account.Get<PlayerDailyLogin>().ClaimedCount++;
         var dungeons = account.Get<PlayerDailyDungeon>();
         dungeons.AdTicketsToday[(int)DungeonType.Gold] = 1 - dungeons.GetAdTicketsToday((int)DungeonType.Gold);
+        account.Get<PlayerArena>().AdTicketsToday++;
         var (weapon, enhanceOffer) = (account.Get<PlayerStarterWeapon>(), account.Get<PlayerDailyEnhanceOffer>());
         (weapon.IsBought, weapon.PurchaseTime) = (!weapon.IsBought, Server.Now);
         account.Get<PlayerSkipAdOffer>().Add(1, days: 7);

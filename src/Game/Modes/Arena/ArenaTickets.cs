@@ -7,8 +7,8 @@ public static class ArenaTickets
 
     public static void Offer()
     {
-        if (DataAccountPlayer.PlayerArena is not { } arena) return;
-        MainMenuCanvas.Open<RewardsPopup>(PanelType.RewardListPopup)?.Show(
+        if (DataAccountPlayer.PlayerArena is null) return;
+        MainMenuCanvas.Open<RewardsPopup>(PanelType.RewardListPopup)?.ShowOffer(popup => popup.Show(
             "ways_get_arena_ticket", canBuy: true, Config.BuyTicketCost, [new Resource(new Money(MoneyType.PVPTicket, 1))],
             onWatchAd: () => AdsManager.Instance.WatchForReward("ads_arena_", ArenaHandler.EarnTicketByAd),
             onBuy: () =>
@@ -16,6 +16,6 @@ public static class ArenaTickets
                 if (ResourcesUtil.Instance.CanAfford(Config.BuyTicketCost)) ArenaHandler.BuyTicket();
                 else ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
             },
-            arena.AdTicketsToday, Config.MaxDailyAds);
+            DataAccountPlayer.PlayerArena.AdTicketsToday, Config.MaxDailyAds));
     }
 }

@@ -7,17 +7,17 @@ public static class SurvivalTicketOffer
 
     public static void Show()
     {
-        if (DataAccountPlayer.PlayerSurvival is not { } own) return;
+        if (DataAccountPlayer.PlayerSurvival is null) return;
         AnalyticsEvents.ButtonClick.LogEvent("survival", "add_ticket", 5);
         var rules = AssetPaths.SurvivalConfig.Get()!;
-        MainMenuCanvas.Open<RewardsPopup>(PanelType.RewardListPopup)?.Show(
+        MainMenuCanvas.Open<RewardsPopup>(PanelType.RewardListPopup)?.ShowOffer(popup => popup.Show(
             "ways_get_survival_ticket", SurvivalTickets.CreatePurchase(PlayerContext.Local).IsPossible, rules.BuyTicketCost, [Ticket.Clone()],
-            onWatchAd: () => AdsManager.Instance.WatchForReward($"ads_survival_{own.AdTicketsToday + 1}", _ => SurvivalHandler.EarnTicketByAd()),
+            onWatchAd: () => AdsManager.Instance.WatchForReward($"ads_survival_{DataAccountPlayer.PlayerSurvival.AdTicketsToday + 1}", _ => SurvivalHandler.EarnTicketByAd()),
             onBuy: () =>
             {
                 if (ResourcesUtil.Instance.CanAfford(rules.BuyTicketCost)) SurvivalHandler.BuyTicket();
                 else ShopHandler.ShowRefusal(LogicCode.NOT_ENOUGH_RESOURCES);
             },
-            own.AdTicketsToday, rules.MaxAdTickets);
+            DataAccountPlayer.PlayerSurvival.AdTicketsToday, rules.MaxAdTickets));
     }
 }

@@ -5,6 +5,7 @@ public sealed class RewardsPopup : AnimatedPanel
 {
     private Action? _onWatchAd;
     private Action? _onBuy;
+    private Action<RewardsPopup>? _showOffer;
 
     /// <summary>Called whenever the player presses the claim button. Stays set when the popup closes.</summary>
     public Action? OnClaimed { get; set; }
@@ -36,6 +37,14 @@ public sealed class RewardsPopup : AnimatedPanel
         Rewards.Object.ActiveSelf = rewards is { Count: > 0 };
         Rewards.ShowRewards(rewards, "×{0}");
         ClaimButton.Object.ActiveSelf = OfferButtons.ActiveSelf = false;
+        _showOffer = null;
+    }
+
+    /// <summary>Shows an offer, and updates it whenever the account is reloaded.</summary>
+    public void ShowOffer(Action<RewardsPopup> show)
+    {
+        show(this);
+        _showOffer = show;
     }
 
     /// <summary>Offers rewards for a price, or for watching an ad, which is limited per day.</summary>
@@ -63,6 +72,11 @@ public sealed class RewardsPopup : AnimatedPanel
     public void Buy() => CloseAndInvoke(TakeCallback(ref _onBuy));
 
     public void WatchAd() => CloseAndInvoke(TakeCallback(ref _onWatchAd));
+
+    protected internal override void OnAccountReloaded()
+    {
+        if (_showOffer is { } show) ShowOffer(show);
+    }
 
     private void CloseAndInvoke(Action? action)
     {
