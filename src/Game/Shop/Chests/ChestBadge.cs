@@ -8,8 +8,10 @@ public static class ChestBadge
 {
     private static readonly MoneyType[] KeyCurrencies = [MoneyType.KeyBasic, MoneyType.KeyPremium];
 
-    /// <summary>Number of keys at the player's last visit.</summary>
-    private static readonly Dictionary<MoneyType, long> SeenKeyCounts = [];
+    /// <summary>Number of keys at each player's last visit.</summary>
+    private static readonly Dictionary<(long? PlayerId, MoneyType Key), long> SeenKeyCounts = [];
+
+    private static long? PlayerId => NetworkController.ConnectionHandler?.PlayerId;
 
     /// <summary>Whether one of the chests has a free draw or a draw for an ad, or the player has new keys.</summary>
     public static bool IsNeeded(params ReadOnlySpan<int> chestIds)
@@ -20,8 +22,8 @@ public static class ChestBadge
         {
             var owned = player.Info.GetMoney(key);
             // The first call only records the keys. When the player spends keys, the recorded number follows.
-            SeenKeyCounts[key] = Math.Min(SeenKeyCounts.GetValueOrDefault(key, owned), owned);
-            isNeeded |= owned > SeenKeyCounts[key];
+            var seen = SeenKeyCounts[(PlayerId, key)] = Math.Min(SeenKeyCounts.GetValueOrDefault((PlayerId, key), owned), owned);
+            isNeeded |= owned > seen;
         }
         foreach (var chestId in chestIds) isNeeded |= AssetPaths.ShopChests.Get()!.GetChest(chestId)!.IsFreeOrForAd(player);
         return isNeeded;
@@ -30,6 +32,6 @@ public static class ChestBadge
     /// <summary>Marks the current keys as seen.</summary>
     public static void MarkSeen()
     {
-        foreach (var key in KeyCurrencies) SeenKeyCounts[key] = DataAccountPlayer.Account.Info.GetMoney(key);
+        foreach (var key in KeyCurrencies) SeenKeyCounts[(PlayerId, key)] = DataAccountPlayer.Account.Info.GetMoney(key);
     }
 }
