@@ -5,6 +5,9 @@ public sealed class FrameEffectPlayer : SceneComponent
 {
     private readonly List<(TrackEntry Entry, FrameEffect Effect)> _queue = new(4);
 
+    /// <summary>Visible effects that end with their animation.</summary>
+    private readonly List<(TrackEntry Entry, PoolHandle Effect)> _boundEffects = new(2);
+
     /// <summary>Attachment points at skeleton parts, for effects that follow them.</summary>
     private readonly Dictionary<FrameEffect, Transform> _anchors = [];
 
@@ -18,6 +21,7 @@ public sealed class FrameEffectPlayer : SceneComponent
     {
         _unit = Object.GetInParents<BaseCharacterController>()!;
         Skeleton.Started.Add(QueueEffects).AddTo(this);
+        Skeleton.Ended.Add(EndBoundEffects).AddTo(this);
     }
 
     protected override void OnLateFrame()
@@ -26,9 +30,12 @@ public sealed class FrameEffectPlayer : SceneComponent
         {
             var (entry, effect) = _queue[i];
             var isPlaying = Skeleton.CurrentEntry(entry.TrackIndex) == entry;
-            if (isPlaying && entry.Time * 60 < effect.Frame) continue;
+            // A sleeping enemy is frozen in the first frame of its entrance.
+            if (isPlaying && (entry.Time * 60 < effect.Frame || Skeleton.TimeScale == 0)) continue;
             _queue.RemoveAt(i);
-            if (isPlaying) SpawnEffect(effect);
+            if (!isPlaying) continue;
+            var instance = SpawnEffect(effect);
+            if (effect.EndsWithAnimation) _boundEffects.Add((entry, new PoolHandle(instance)));
         }
     }
 
@@ -41,16 +48,27 @@ public sealed class FrameEffectPlayer : SceneComponent
             if (effect.Anim == entry.Name && AppliesToUnit(effect.ApplyFor)) _queue.Add((entry, effect));
     }
 
+    private void EndBoundEffects(TrackEntry entry)
+    {
+        for (var i = _boundEffects.Count - 1; i >= 0; i--)
+        {
+            if (_boundEffects[i].Entry != entry) continue;
+            _boundEffects[i].Effect.Return();
+            _boundEffects.RemoveAt(i);
+        }
+    }
+
     private bool AppliesToUnit(EliteFilter filter) =>
         filter == EliteFilter.Both || filter == EliteFilter.MiniBoss == _unit.OrNull() is EnemyController { IsElite: true };
 
-    private void SpawnEffect(FrameEffect effect)
+    private SceneObject SpawnEffect(FrameEffect effect)
     {
         var anchor = Skeleton.Part(effect.Part) is { } part ? part.Tip : _unit.Position2D;
         var instance = BattleFx.Instance.Play(_unit.GetEffectPath(effect.Effect), anchor, _unit.State.IsFacingLeft, _unit.Color);
         instance.Transform.LocalScale *= _unit.Transform.LocalScale.X;
         if (effect.IsChild) instance.Transform.SetParent(effect.Part == "" ? _unit.Transform : AnchorOf(effect));
         _unit.OnFrameEffectSpawned(effect, instance);
+        return instance;
     }
 
     private Transform AnchorOf(FrameEffect effect)
@@ -84,6 +102,9 @@ public sealed class FrameEffect
 
     /// <summary>Whether the effect also rotates with the skeleton part.</summary>
     public bool FollowsRotation { get; set; }
+
+    /// <summary>Whether the effect disappears as soon as the animation ends or is interrupted.</summary>
+    public bool EndsWithAnimation { get; set; }
 
     public EliteFilter ApplyFor { get; set; }
 }
