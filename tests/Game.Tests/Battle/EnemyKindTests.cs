@@ -522,15 +522,8 @@ public sealed class EnemyKindTests : HeroTestBase
         var bishop = SpawnEnemy(EnemyIdEnum.Bishop, 5);
         _hero.SetFacingLeft(facesLeft);
         bishop.Cast(bishop.GetSkill(1)!);
-        var damageObjects = new List<DamageController>();
-        var tentacle = default(DamageController);
-        for (var i = 0; i < 120 && tentacle == null; i++)
-        {
-            _world.Step();
-            World.Scenes.FindAll(damageObjects);
-            tentacle = damageObjects.Find(hit => hit.Object.Get<SkeletonEffect>() != null);
-        }
-        Assert.Equal(expectedOffset, tentacle!.Transform.Position.X - _hero.Position2D.X, 0.1f);
+        var tentacle = WaitForHazard(hazard => hazard.Object.Get<SkeletonEffect>() != null);
+        Assert.Equal(expectedOffset, tentacle.Transform.Position.X - _hero.Position2D.X, 0.1f);
     }
 
     /// <summary>A hero can jump over the quake, also at a wall.</summary>
@@ -543,15 +536,18 @@ public sealed class EnemyKindTests : HeroTestBase
         bellRinger.SetPosition(bellRinger.Transform.Position with { X = HeroBattle.CellSize + distanceToWall });
         _hero.SetPosition(_hero.Transform.Position with { X = bellRinger.Position2D.X - 1 });
         bellRinger.Cast(bellRinger.GetSkill(0)!);
-        var damageObjects = new List<DamageController>();
-        var quake = default(DamageController);
-        for (var i = 0; i < 180 && quake == null; i++)
+        Assert.Equal(bellRinger.Position2D.Y, WaitForHazard(hazard => hazard.Name.StartsWith("quake")).Transform.Position.Y, 0.1f);
+    }
+
+    private DamageController WaitForHazard(Predicate<DamageController> isExpected)
+    {
+        var hazards = new List<DamageController>();
+        _world.StepUntil(() =>
         {
-            _world.Step();
-            World.Scenes.FindAll(damageObjects);
-            quake = damageObjects.Find(hit => hit.Name.StartsWith("quake"));
-        }
-        Assert.Equal(bellRinger.Position2D.Y, quake!.Transform.Position.Y, 0.1f);
+            World.Scenes.FindAll(hazards);
+            return hazards.Exists(isExpected);
+        });
+        return hazards.Find(isExpected)!;
     }
 
     private IEnumerable<string> FindRestrictions()
