@@ -228,12 +228,12 @@ public sealed class PlayerLocalData
 
     /// <summary>Whether an offer was already shown today. Each offer opens automatically once a day, and again when its period begins.</summary>
     public bool HasSeenOfferToday(PanelType offer, long startTime) =>
-        SeenTimes.GetValueOrDefault(offer.ToString()) is var time && time >= startTime && !IsOnAnotherDay(time);
+        SeenTimes.GetValueOrDefault(offer.ToString(), -1) is var time && time >= startTime && !IsOnAnotherDay(time);
 
     public void MarkOfferSeen(PanelType offer) => SaveSeenTime(offer.ToString(), GameManager.GetCurrentTime());
 
     /// <summary>Forgets that an offer was shown, because it contains something new.</summary>
-    public void MarkOfferUnseen(PanelType offer) => SaveSeenTime(offer.ToString(), 0);
+    public void MarkOfferUnseen(PanelType offer) => SaveSeenTime(offer.ToString(), -1);
 
     /// <param name="stamina">Stamina paid for the battle; 0 when it is over.</param>
     public void SaveRunningBattleStamina(long stamina)
