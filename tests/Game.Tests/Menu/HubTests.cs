@@ -143,7 +143,7 @@ public sealed class HubTests : IDisposable
     [Theory]
     [InlineData("CAMPAIGN_PASS_STAGE", 110204, 2)]
     [InlineData("CAMPAIGN_PASS_STAGE", 110504, 3)]
-    [InlineData("BOSS_KILLER", 10, 2)]
+    [InlineData("BOSS_KILLER", 22, 2)]
     [InlineData("ENEMY_KILLER", -1, 3)]
     public void QuestOpensItsCampaignMap(string type, int target, int map)
     {
