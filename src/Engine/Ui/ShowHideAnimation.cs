@@ -32,6 +32,13 @@ public sealed class ShowHideAnimation : SceneComponent
 
     public bool IsHiding { get; private set; }
 
+    /// <summary>Activates the object with its entrance animation, even if it is just being hidden.</summary>
+    public void Open()
+    {
+        Object.ActiveSelf = true;
+        if (IsHiding) Show();
+    }
+
     /// <summary>Plays the exit animation, then deactivates the object and calls <paramref name="done"/>.</summary>
     public void Hide(Action? done = null)
     {

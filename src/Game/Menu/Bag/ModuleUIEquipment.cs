@@ -107,7 +107,7 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
     {
         Select(null);
         SaleItems.Clear();
-        Open(SaleAnimation);
+        SaleAnimation.Open();
         Bag.AmountInSale = SaleItems.AmountOf;
         DefaultButtons.ActiveSelf = false;
         ShowTabButtons();
@@ -185,13 +185,6 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
 
     protected override void OnDeactivated() => (_previousHeroId, _selectedHeroId) = (_selectedHeroId, NoHero);
 
-    /// <summary>Shows a panel, even if it is just being hidden.</summary>
-    private static void Open(ShowHideAnimation panel)
-    {
-        panel.Object.ActiveSelf = true;
-        if (panel.IsHiding) panel.Show();
-    }
-
     private static bool IsWeaponForCurrentHero(IInventoryEntry entry) =>
         entry is EquipmentPiece { ItemInfo: { } item } && item.CanBeWornBy(CurrentHero?.HeroId ?? 0, EquipmentType.Weapon);
 
@@ -240,7 +233,7 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
             HeroView.Compare(null);
             return;
         }
-        Open(ItemPanel);
+        ItemPanel.Open();
         ItemView.ScrollTo(Vector2.Zero);
         ShowSelected(item);
     }

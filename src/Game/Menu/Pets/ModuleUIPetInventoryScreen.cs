@@ -65,9 +65,8 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel, IHubDestinatio
     {
         Select(null);
         SaleItems.Clear();
-        (SaleAnimation.Object.ActiveSelf, DefaultButtons.ActiveSelf, SaleButtons.ActiveSelf) = (true, false, true);
-        // The previous sale may still be fading out.
-        if (SaleAnimation.IsHiding) SaleAnimation.Show();
+        SaleAnimation.Open();
+        (DefaultButtons.ActiveSelf, SaleButtons.ActiveSelf) = (false, true);
         Collection.AmountInSale = SaleItems.AmountOf;
         Refresh();
     }
