@@ -111,7 +111,10 @@ public abstract class BattleResultScreen : UnanimatedPanel
             : Equipment);
         // During the tutorial, the links are hidden.
         UpgradeLinks.ActiveSelf = !isWon && (!TutorialManager.HasNumberedTutorial || TutorialManager.IsCompleted);
+        RetryCost.Object.ActiveSelf = retryPrice.Value > 0;
         RetryCost.Content = $"−{retryPrice.Value}";
+        // Centres the label if there is no price below it.
+        if (retryPrice.Value == 0) RetryButton.Object.Child("label")!.Get<Text>()!.Rect.FillParent(20, 5, 20);
         Start(EnableButtons());
     }
 
