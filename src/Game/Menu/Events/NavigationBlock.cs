@@ -33,9 +33,6 @@ public sealed class NavigationBlock : EventBlock
             return;
         }
         QuestNavigation.Open(TargetPanel);
-        var panel = MainMenuCanvas.Instance!.Panels.GetCurrentPanel();
-        if (TargetTab is { } tab && (panel as ModuleUIShop).OrNull() is { } shop) shop.ClickTab(tab);
-        // The tab of the last visit may have chests without gear.
-        (panel as ModuleUIGacha).OrNull()?.ClickFirstTab();
+        if (TargetTab is { } tab && (MainMenuCanvas.Instance!.Panels.GetCurrentPanel() as ModuleUIShop).OrNull() is { } shop) shop.ClickTab(tab);
     }
 }

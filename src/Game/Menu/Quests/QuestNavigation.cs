@@ -35,7 +35,7 @@ internal static class QuestNavigation
             ITEM_ENHANCE_WEAPON_UNIQUE, ITEM_ENHANCE_WEAPON_LEGENDARY,
             ITEM_AWAKEN_WEAPON_LEGENDARY, ITEM_ENHANCE_UNIQUE, SELL_GEAR_QUEST),
         new(EquipmentScreen, _ => ShowDeraZududed(HubRequest.None), DERA_ZUDUDED_WEAPON_REACH_LEVEL),
-        new(GachaPanel, _ => GetCurrentPanel<ModuleUIGacha>()?.ClickFirstTab(), OPEN_GACHA, OPEN_GACHA_BASIC, OPEN_GACHA_PREMIUM, ITEM_OWN_RARITY),
+        new(GachaPanel, SelectTarget: null, OPEN_GACHA, OPEN_GACHA_BASIC, OPEN_GACHA_PREMIUM, ITEM_OWN_RARITY),
         new(GachaPanel, _ => GetCurrentPanel<ModuleUIGacha>()?.ClickTab(GachaTab.GACHA_RUNE), COLLECT_RUNE_RARITY),
         new(ShopScreen, _ => GetCurrentPanel<ModuleUIShop>()?.ClickTab(ShopTab.CURRENCY_STAMINA), BUY_STAMINA_COUNT),
 
