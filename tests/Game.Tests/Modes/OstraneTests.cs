@@ -13,12 +13,17 @@ public sealed class OstraneTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Ostrane turns outside the view, where he is invulnerable, and stops inside the arena again.</summary>
-    [Fact]
-    public void BossRidesOutOfViewAndBack()
+    /// <summary>
+    /// Ostrane turns outside the view, where he is invulnerable, and stops inside the arena again. Near the end of the
+    /// map, he turns where there is no more ground.
+    /// </summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(6)]
+    public void BossRidesOutOfViewAndBack(float offsetFromMiddle)
     {
         StartBattle();
-        Battle.PlayerTeam.CurrentHero.SetPosition(FindGroundPosition(Battle.Arenas[^1].Arena));
+        Battle.PlayerTeam.CurrentHero.SetPosition(FindGroundPosition(Battle.Arenas[^1].Arena) + new Vector3(offsetFromMiddle, 0, 0));
         _world.StepUntil(() => Battle.Enemies.Any(enemy => enemy.IsBoss && !enemy.IsAppearing && !enemy.IsStunned()));
         var boss = Battle.Enemies.Single(enemy => enemy.IsBoss);
         boss.Cast(boss.GetSkill(1)!);

@@ -278,7 +278,8 @@ public sealed class UnitMovement(BaseCharacterController unit)
 
     private void MoveHorizontally(float movement)
     {
-        if (unit.AvoidsHoles && IsAtHole(movement))
+        // A unit that passes through walls can also leave the map.
+        if (unit.AvoidsHoles && !Body.IsTrigger && IsAtHole(movement))
         {
             OnBlocked(movement);
             return;
