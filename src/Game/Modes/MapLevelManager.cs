@@ -37,7 +37,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
         ModeManager.Instance.CurrentMode = stage.Land.Type;
         stage.SelectForBattle(battleId);
         LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(stage.Waves!));
-        LoadBattle(stage.Land.Scene);
+        Parameters.LoadBattle(stage.Land.Scene);
     }
 
     /// <summary>Preloads a stage while the player reads its info popup.</summary>
@@ -46,7 +46,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
         var (_, difficulty, map, number) = CampaignHelper.ExpandFullStageId(stage.Id);
         var mapTemplate = BattleParameters.FindMap(map, number, difficulty, stage.Rules!.MapOverride);
         var team = DataAccountPlayer.PlayerHeroes?.GetFormation(stage.Land.TeamMode) ?? [new PlayerHero(0)];
-        LoadingScreen.RunInBackground([.. LoadingScreen.GetLoadActions([$"scenes/{stage.Land.Scene}", .. RequiredTemplates(mapTemplate, team),
+        LoadingScreen.RunInBackground([.. LoadingScreen.GetLoadActions([$"scenes/{stage.Land.Scene}", .. BattleParameters.RequiredTemplates(mapTemplate, team),
             .. TemplatesOf(stage.Waves!)]), ReadSkills]);
 
         // The table of enemy skills is the largest one, so it's loaded in advance too.
@@ -58,7 +58,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
         ModeManager.Instance.CurrentMode = TypeMode.EventBossTrialMode;
         Parameters.PrepareBossTrial(difficulty, battleId);
         LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(EventBossTrialData.WavesOf(PlayerContext.Local, difficulty)!));
-        LoadBattle(SceneName.gameplayBossTrialMode);
+        Parameters.LoadBattle(SceneName.gameplayBossTrialMode);
     }
 
     /// <summary>Starts a floor of the tower, in the variant of this season.</summary>
@@ -68,7 +68,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
         var season = DataAccountPlayer.PlayerTower!.DataId;
         Parameters.PrepareTower(floorId, difficulty, battleId, season, TowerFloors.Of(difficulty).GetFloor(floorId)!.MapName);
         LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(TowerHelper.GetTowerSpawn(floorId, difficulty, season)));
-        LoadBattle(SceneName.gameplayTowerMode);
+        Parameters.LoadBattle(SceneName.gameplayTowerMode);
     }
 
     /// <summary>Starts a survival run.</summary>
@@ -77,7 +77,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
         ModeManager.Instance.CurrentMode = TypeMode.SurvivalMode;
         Parameters.PrepareSurvival(mapId);
         LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(AssetPaths.SurvivalSpawn.Get(mapId)!));
-        LoadBattle(SceneName.gameplaySurvivalMode);
+        Parameters.LoadBattle(SceneName.gameplaySurvivalMode);
     }
 
     /// <summary>Starts a wave of Survival 2.</summary>
@@ -86,7 +86,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
         ModeManager.Instance.CurrentMode = TypeMode.Survival2Mode;
         Parameters.PrepareSurvival2(wave);
         LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(Survival2Tables.Current.GetSpawn(wave)));
-        LoadBattle(SceneName.gameplaySurvival2Mode);
+        Parameters.LoadBattle(SceneName.gameplaySurvival2Mode);
     }
 
     public void StartDungeon(int dungeonId, DifficultyLevel difficulty, long battleId)
@@ -94,7 +94,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
         ModeManager.Instance.CurrentMode = TypeMode.DailyDungeon;
         Parameters.PrepareDungeon(dungeonId, difficulty, battleId);
         LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(AssetPaths.DungeonSpawn.Get(dungeonId, (int)difficulty)!));
-        LoadBattle(SceneName.gameplayDailyDungeonMode);
+        Parameters.LoadBattle(SceneName.gameplayDailyDungeonMode);
     }
 
     /// <summary>Starts an arena duel.</summary>
@@ -105,7 +105,7 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
         team.SetVip(opponent);
         Parameters.PrepareArena(team);
         foreach (var hero in team.Heroes) LoadingScreen.AdditionalTemplates.Add(GameAssetPaths.HeroTemplate.PathOf(name: $"Char_{hero.HeroId}"));
-        LoadBattle(SceneName.gameplayPVPMode);
+        Parameters.LoadBattle(SceneName.gameplayPVPMode);
     }
 
     /// <summary>Starts an expedition to the destination of a map item.</summary>
@@ -115,13 +115,13 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
         var dataId = DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.EVENT_EXPEDITION_MAP_CHALLENGE)?.DataId ?? 1;
         Parameters.PrepareExpedition(mapUid, mapRarity, dataId, battleId);
         LoadingScreen.AdditionalTemplates.AddRange(TemplatesOf(AssetPaths.ExpeditionSpawn.Get(dataId, mapRarity)!));
-        LoadBattle(SceneName.gameplayEventExpeditionMode);
+        Parameters.LoadBattle(SceneName.gameplayEventExpeditionMode);
     }
 
     public void StartGuildWar(int dataId, int mapId)
     {
         Parameters.PrepareGuildWar(dataId, mapId);
-        LoadBattle(SceneName.gameplayGuildMode);
+        Parameters.LoadBattle(SceneName.gameplayGuildMode);
     }
 
     /// <summary>Starts a test battle on any map, for developers.</summary>
@@ -129,18 +129,8 @@ public sealed class MapLevelManager : PersistentSingleton<MapLevelManager>
     {
         ModeManager.Instance.CurrentMode = TypeMode.MapTest;
         Parameters.PrepareTestMap(mapName);
-        LoadBattle(SceneName.MapTesting);
+        Parameters.LoadBattle(SceneName.MapTesting);
     }
-
-    /// <summary>Loads the battle scene. The map and the heroes are preloaded, so that they appear at the same time.</summary>
-    private static void LoadBattle(SceneName scene)
-    {
-        LoadingScreen.AdditionalTemplates.AddRange(RequiredTemplates(Parameters.Map, Parameters.PlayerTeam!.Heroes));
-        SceneManager.Instance.LoadScene(scene);
-    }
-
-    private static IEnumerable<string> RequiredTemplates(Template? map, List<PlayerHero> team) =>
-        team.Select(hero => GameAssetPaths.HeroTemplate.PathOf(name: $"Char_{hero.HeroId}")).Concat(map is null ? [] : [map.Path]);
 
     private static IEnumerable<string> TemplatesOf(StageSpawn waves) => waves.EnemyIds.Select(id => ((EnemyIdEnum)id).FindTemplate()?.Path).OfType<string>();
 }

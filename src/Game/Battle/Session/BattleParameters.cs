@@ -139,6 +139,17 @@ public sealed class BattleParameters : PersistentSingleton<BattleParameters>
         Map = GameAssetPaths.NamedMap.Get<Template>(name);
     }
 
+    /// <summary>Loads the battle scene. The map and the heroes are preloaded, so that they appear at the same time.</summary>
+    public void LoadBattle(SceneName scene)
+    {
+        LoadingScreen.AdditionalTemplates.AddRange(RequiredTemplates(Map, PlayerTeam!.Heroes));
+        SceneManager.Instance.LoadScene(scene);
+    }
+
+    /// <summary>Returns the paths of the templates that a battle needs from its beginning.</summary>
+    internal static IEnumerable<string> RequiredTemplates(Template? map, List<PlayerHero> team) =>
+        team.Select(hero => GameAssetPaths.HeroTemplate.PathOf(name: $"Char_{hero.HeroId}")).Concat(map is null ? [] : [map.Path]);
+
     /// <summary>Selects the map of a campaign stage.</summary>
     /// <inheritdoc cref="PrepareCampaign"/>
     public void SelectMap(int mapId, int stageId, DifficultyLevel difficulty, string mapOverride = "") =>

@@ -12,8 +12,6 @@ public static class TryoutBattle
     {
         (ModeManager.Instance.CurrentMode, ModeManager.Instance.TryoutKind) = (TypeMode.TryCostumeMode, isCostume ? 0 : 1);
         BattleParameters.Instance.PrepareCostumeTryout(heroId, costumeId);
-        // Without this, the map would appear piece by piece.
-        LoadingScreen.AdditionalTemplates.AddRange([BattleParameters.Instance.Map!.Path, GameAssetPaths.HeroTemplate.PathOf(name: $"Char_{heroId}")]);
-        SceneManager.Instance.LoadScene(SceneName.gameplayTryCostume);
+        BattleParameters.Instance.LoadBattle(SceneName.gameplayTryCostume);
     }
 }
