@@ -512,6 +512,24 @@ public sealed class EventScreenTests : HubTestBase
         List<InventoryCell> Maps() => FindIn<InventoryCell>(screen.Object).FindAll(cell => cell.Entry is ExpeditionMap);
     }
 
+    /// <summary>The player has more maps than fit beside each other.</summary>
+    [Fact]
+    public void ReopenedScreenScrollsToSelectedMap()
+    {
+        ChangeAccount(account => Server.Rewards.Grant(account, [new Resource(ResourceType.EventExpeditionMap, 1, 12)]));
+        StartEvent(LiveEvents.ExpeditionChallenge, day: 0);
+        StartEvent(LiveEvents.Expedition, day: 0);
+        var screen = MainMenuCanvas.Open<ModuleUIEvent>(PanelType.EventExpeditionScreen)!;
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+        var lastMap = FindIn<InventoryCell>(screen.Object).FindLast(cell => cell.Entry is ExpeditionMap)!;
+        lastMap.Object.Get<Button>()!.Click();
+        screen.Close();
+        MainMenuCanvas.Open(PanelType.EventExpeditionScreen);
+        Assert.True(lastMap.IsSelected);
+        var list = lastMap.Object.GetInParents<ScrollView>()!;
+        Assert.Equal(list.MaxPosition.X, list.Position.X, 20f);
+    }
+
     /// <summary>
     /// When the selected event ends, the screen selects another running one. After the last event it closes, with any
     /// popup over it.

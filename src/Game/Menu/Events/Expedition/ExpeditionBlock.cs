@@ -7,6 +7,9 @@ public sealed class ExpeditionBlock : EventBlock
     private PurchasePack? _extraMapPack, _mapPack;
     private int? _selectedUid;
 
+    /// <summary>Unique id of the map to which the list has scrolled since the screen was opened; null for none.</summary>
+    private int? _scrolledUid;
+
     /// <summary>Id of the land whose scenery is visible; null for none.</summary>
     private int? _shownLandId;
 
@@ -94,7 +97,6 @@ public sealed class ExpeditionBlock : EventBlock
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
         var (player, selected) = (PlayerContext.Local, SelectedMap);
-        var isNewSelection = selected?.UId != _selectedUid;
         // Keeps the selection, even if a change of the team would suggest another map.
         _selectedUid = selected?.UId;
         var land = selected is null || !ExpeditionBattles.IsOpen(player) ? null : ExpeditionBattles.DestinationOf(player, selected.Id);
@@ -103,7 +105,8 @@ public sealed class ExpeditionBlock : EventBlock
             cell.LoadItem(map);
             cell.IsSelected = map == selected;
         });
-        if (selected is not null && isNewSelection) MapList.ScrollTo(_maps.Cells[OwnedMaps.IndexOf(selected)].Rect);
+        if (selected is not null && selected.UId != _scrolledUid) MapList.ScrollTo(_maps.Cells[OwnedMaps.IndexOf(selected)].Rect);
+        _scrolledUid = selected?.UId;
         ShowLand(land?.Id);
         Heading.ActiveSelf = Details.ActiveSelf = Team.Object.ActiveSelf = FightButton.ActiveSelf = land is not null;
         NoMapImage.ActiveSelf = NoMapText.ActiveSelf = land is null;
@@ -139,7 +142,7 @@ public sealed class ExpeditionBlock : EventBlock
 
     protected override void OnActivated()
     {
-        (_shownLandId, _isRequesting) = (null, false);
+        (_shownLandId, _scrolledUid, _isRequesting) = (null, null, false);
         if (LiveEvents.ExpeditionOffer.Progress is null) LiveEventRequests.RequestProgress(LiveEvents.ExpeditionOffer.Type);
         AccountDataHandler.RequestParts(_ => ShopSignals.Changed.Post(), PlayerDataType.INVENTORY, PlayerDataType.BASIC_INFO);
     }
