@@ -330,15 +330,21 @@ public sealed class SkillTests : IDisposable
         Assert.True(enemy.Stats.Health.Fraction < 1);
     }
 
-    /// <summary>Shots must not pass over a small enemy, even at increased attack speed.</summary>
+    /// <summary>
+    /// Shots must not pass over a small enemy, even at increased attack speed. If the enemy stands at a wall, the muzzle is
+    /// already inside it.
+    /// </summary>
     [Theory]
-    [InlineData(1)]
-    [InlineData(4)]
-    public void ShotsHitSmallEnemyInFront(int hero)
+    [InlineData(1, 2.5f, false)]
+    [InlineData(4, 2.5f, false)]
+    [InlineData(1, 0.7f, true)]
+    [InlineData(4, 0.7f, true)]
+    public void ShotsHitSmallEnemyInFront(int hero, float distance, bool isAtWall)
     {
         LoadHero(hero);
+        if (isAtWall) CreateWall(distance + 0.35f, thickness: 2);
         _hero.Stats.AttackSpeed.SetBaseValue(1.1f);
-        SpawnEnemy(2.5f, "runner");
+        SpawnEnemy(distance, "runner");
         var hittingAttacks = new HashSet<string>();
         _hero.CombatEvents.Subscribe(CharacterEventType.OnDealHitAttack,
             (_, _) => hittingAttacks.Add(_hero.SkeletonAnimation.CurrentAnimation(UnitAnimator.AttackTrack).Replace("_2", "")));
