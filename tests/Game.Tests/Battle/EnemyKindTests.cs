@@ -526,17 +526,21 @@ public sealed class EnemyKindTests : HeroTestBase
         Assert.Equal(expectedOffset, tentacle.Transform.Position.X - _hero.Position2D.X, 0.1f);
     }
 
-    /// <summary>A hero can jump over the quake, also at a wall.</summary>
+    /// <summary>A hero can jump over the quake, also at a wall or on higher ground.</summary>
     [Theory]
-    [InlineData(10)]
-    [InlineData(3)]
-    public void QuakeLiesOnTheGround(float distanceToWall)
+    [InlineData(10, 0)]
+    [InlineData(3, 0)]
+    [InlineData(10, 2)]
+    public void QuakeLiesOnTheGround(float distanceToWall, float heightAhead)
     {
         var bellRinger = SpawnEnemy(EnemyIdEnum.BellRinger, 5);
         bellRinger.SetPosition(bellRinger.Transform.Position with { X = HeroBattle.CellSize + distanceToWall });
         _hero.SetPosition(_hero.Transform.Position with { X = bellRinger.Position2D.X - 1 });
+        if (heightAhead > 0)
+            Template.FromText($"""<object layer="Ground" tag="ground"><BoxCollider size="6 {heightAhead}" offset="-6 {heightAhead / 2}" /></object>""")
+                .Create(bellRinger.Transform.Position, Quaternion.Identity);
         bellRinger.Cast(bellRinger.GetSkill(0)!);
-        Assert.Equal(bellRinger.Position2D.Y, WaitForHazard(hazard => hazard.Name.StartsWith("quake")).Transform.Position.Y, 0.1f);
+        Assert.Equal(bellRinger.Position2D.Y + heightAhead, WaitForHazard(hazard => hazard.Name.StartsWith("quake")).Transform.Position.Y, 0.1f);
     }
 
     private DamageController WaitForHazard(Predicate<DamageController> isExpected)

@@ -8,6 +8,9 @@ public sealed class Hazard : AttackAction
     /// <summary>Maximum distance to the ground below.</summary>
     private const float MaxGroundDistance = 30;
 
+    /// <summary>Maximum height of a slope on which the hazard can be placed. Higher ground counts as a wall.</summary>
+    private const float MaxSlopeHeight = 4;
+
     /// <summary>Spawned objects that move with the unit.</summary>
     private readonly List<PoolHandle> _attachedObjects = [];
 
@@ -50,9 +53,12 @@ public sealed class Hazard : AttackAction
         if (Position != HazardPosition.Unit) position += Offset * new Vector2(reference.Movement.FacingDirection, 1);
         // Behind a wall, the player wouldn't see it coming.
         if (targetUnit != null && Offset.X != 0) position.X = Terrain.PositionAhead(targetUnit, Offset.X).X;
-        // Inside a wall, there is no ground to be found.
         if (IsGrounded && Terrain.FindGround(position + Vector2.UnitY, out var ground, MaxGroundDistance))
+        {
+            // The position is inside a slope, whose surface is further up, or inside a wall.
+            if (ground.Distance == 0) Terrain.FindGround(position + new Vector2(0, MaxSlopeHeight), out ground, includePlatforms: false);
             position.Y = ground.Distance > 0 ? ground.Point.Y : unit.Position2D.Y;
+        }
         var hazard = attack.SpawnEffect(Effect, position, reference.State.IsFacingLeft);
         attack.SetDamageOwner(hazard, DamageIndex);
         if (!IsAttached) return;
