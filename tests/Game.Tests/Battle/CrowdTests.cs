@@ -83,26 +83,28 @@ public sealed class CrowdTests
         Assert.True(enemy.Position2D.Y > 0);
     }
 
-    /// <summary>The Bell Ringer doesn't leave the area around its position, and can't reach the hero.</summary>
-    [Fact]
-    public void EnemiesPassGuardWhoCannotReachHero()
+    /// <summary>The Bell Ringer doesn't leave the area around its position. It still attacks a hero whom it can reach from there.</summary>
+    [Theory]
+    [InlineData(12, false)]
+    [InlineData(10.5f, true)]
+    public void EnemiesPassGuardWhoCannotReachHero(float distance, bool canReach)
     {
         using var world = new GameWorld();
         var hero = HeroBattle.Start(new string('#', 40), column: 7).Hero;
         world.StepUntil(() => hero.State.IsControlled);
         hero.Statuses.Request("test", UnitStatus.CCImmune | UnitStatus.HitImmune);
-        var (guard, other) = (Spawn("bellringer", 12), Spawn("walker", 14));
+        var (guard, other) = (Spawn("bellringer", distance), Spawn("walker", distance + 2));
         guard.GetSkill(1)!.IsDisabled = true;
-        for (var frame = 0; frame < FramesPerFight && other.CurrentSkill is null; frame++)
+        for (var frame = 0; frame < FramesPerFight && guard.CurrentSkill is null && other.CurrentSkill is null; frame++)
         {
             // As in an arena, in which other enemies see the hero.
             other.Sight.Alert();
             guard.Sight.Alert();
             world.Step();
         }
-        Assert.NotNull(other.CurrentSkill);
+        Assert.Equal((canReach, !canReach), (guard.CurrentSkill is not null, other.CurrentSkill is not null));
 
-        EnemyController Spawn(string kind, float distance) => HeroBattle.SpawnEnemy(hero, kind, hero.Transform.Position + new Vector3(distance, 0, 0));
+        EnemyController Spawn(string kind, float offsetX) => HeroBattle.SpawnEnemy(hero, kind, hero.Transform.Position + new Vector3(offsetX, 0, 0));
     }
 
     /// <summary>Only in the first two stages, enemies attack one at a time. Other modes number their maps from 1, too.</summary>

@@ -70,7 +70,8 @@ public partial class EnemyController
     internal bool MayApproach => HasApproachSlot = !IsHeldBack && (Target.OrNull() is not { } hero || AttackTokens.Of(hero).RequestSlot(this));
 
     /// <summary>Whether the enemy can't reach its target without leaving the area that it guards. Other enemies may pass it.</summary>
-    internal bool IsHeldBack => _guardRange > 0 && MathF.Abs(Position2D.X + OffsetToTarget.X - _spawnX) > _guardRange + PreferredDistance;
+    internal bool IsHeldBack =>
+        _guardRange > 0 && MathF.Abs(Position2D.X + OffsetToTarget.X - _spawnX) > _guardRange + (GetSkill(0)?.Info?.MaxRange ?? 0);
 
     /// <summary>Whether the enemy had a slot near its target at the last request. Other enemies let it pass.</summary>
     internal bool HasApproachSlot { get; private set; }
