@@ -156,15 +156,19 @@ public sealed class HubTests : IDisposable
         Assert.Equal(UtilityGame.GetMapName(map).ToUpper(), Find<Text>("labelMapName").Content);
     }
 
-    [Fact]
-    public void QuestForOneHeroOpensThatHero()
+    /// <summary>Her quests begin before the player has the hero. Then she is introduced, because there are no skills to upgrade.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void QuestForOneHeroOpensThatHero(bool isOwned)
     {
-        DataAccountPlayer.PlayerHeroes!.AddNewHero(PlayerHeroes.DeraZududedId, DataAccountPlayer.Rules);
+        if (isOwned) DataAccountPlayer.PlayerHeroes!.AddNewHero(PlayerHeroes.DeraZududedId, DataAccountPlayer.Rules);
         EnterHub();
         QuestNavigation.Open(CharacterSelectScreen, CreateQuest("DERA_ZUDUDED_SKILL_LEVEL_REACH"));
         _world.Step(30);
-        Assert.Equal(HeroProfile.Of(PlayerHeroes.DeraZududedId).GetLocalizedName().ToUpper(),
-            Panels.GetCurrentPanel()!.Object.Child("header/heroName")!.Get<Text>()!.Content);
+        var screen = Panels.GetCurrentPanel()!.Object;
+        Assert.Equal(HeroProfile.Of(PlayerHeroes.DeraZududedId).GetLocalizedName().ToUpper(), screen.Child("header/heroName")!.Get<Text>()!.Content);
+        Assert.Equal((isOwned, !isOwned), (screen.Child("skillsPage")!.ActiveSelf, screen.Child("invitationPage")!.ActiveSelf));
     }
 
     /// <summary>Covers destinations without a button on the home screen.</summary>

@@ -64,7 +64,8 @@ public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
     public void OnOpened(HubRequest request, object? data)
     {
         if (data is int heroId) OpenHero(heroId);
-        if (request == HubRequest.OpenSkills) ClickTab(1);
+        // A hero that the player doesn't have is introduced instead.
+        if (request == HubRequest.OpenSkills && OwnedHeroes.IsUnlocked(_heroId)) ClickTab(1);
         if (request != HubRequest.OpenHeroes) return;
         // The player returns from a tryout battle, either with a costume or with a hero that isn't owned.
         if (!OwnedHeroes.IsUnlocked(_heroId)) LockedPage.OfferToBuy();
