@@ -133,7 +133,7 @@ public sealed class BagView : SceneComponent, IInventoryScreen
     private static bool IsForOtherHero(IInventoryEntry? entry) =>
         entry is EquipmentPiece { ItemInfo.RequiredHeroId: >= 0 and var requiredHeroId } && requiredHeroId != ModuleUIEquipment.CurrentHero?.HeroId;
 
-    /// <summary>Returns the items with the highest ids first. These are the rarest ones.</summary>
+    /// <summary>Returns the items with the highest ids first. For runes and crystals, these are the rarest ones.</summary>
     private static IEnumerable<Resource> OwnedItems(PlayerInventory bag, ResourceType type) => ItemRecords.Of(type)!.All
         .Select(item => new Resource(type, item.Id, bag.GetCount(type, item.Id))).Where(item => item.Value > 0).OrderByDescending(item => item.Id);
 
