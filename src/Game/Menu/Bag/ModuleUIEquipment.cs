@@ -50,7 +50,7 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
     public static PlayerHero? CurrentHero =>
         DataAccountPlayer.PlayerHeroes?.GetPlayerHero(_selectedHeroId) ?? DataAccountPlayer.PlayerHeroes?.GetSelectedHero();
 
-    private bool IsSelling => SaleAnimation.Object.ActiveSelf && !SaleAnimation.IsHiding;
+    private bool IsSelling => Bag.AmountInSale is not null;
 
     public override UiTransform? FindTutorialTarget(string target) => target switch
     {
@@ -276,7 +276,7 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
         BestEquippedButton.ActiveSelf = isGear && !EquipBestButton.ActiveSelf;
         FuseButton.ActiveSelf = isGear || Bag.Tab == InventoryTab.Rune;
         SaleButton.ActiveSelf = Bag.Tab != InventoryTab.Costume;
-        // They add only gear to the sale.
+        // The sale buttons add only gear.
         SaleButtons.ActiveSelf = IsSelling && isGear;
     }
 

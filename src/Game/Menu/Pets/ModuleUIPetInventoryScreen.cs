@@ -44,7 +44,7 @@ public sealed class ModuleUIPetInventoryScreen : UnanimatedPanel, IHubDestinatio
 
     private PlayerHero ShownHero => DataAccountPlayer.Account.Heroes.GetPlayerHero(_heroId)!;
 
-    private bool IsSelling => SaleAnimation.Object.ActiveSelf && !SaleAnimation.IsHiding;
+    private bool IsSelling => Collection.AmountInSale is not null;
 
     /// <summary>Shows the pets of a hero, if one is given; otherwise those of the player's main hero.</summary>
     public void OnOpened(HubRequest request, object? data)
