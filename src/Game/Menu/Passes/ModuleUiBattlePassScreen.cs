@@ -196,7 +196,8 @@ public sealed class ModuleUiBattlePassScreen : UnanimatedPanel
         var costume = LiveEvent.Claims.OfType<PassClaim>().SelectMany(claim => claim.Steps(context)).SelectMany(step => step.Rewards)
             .LastOrDefault(reward => reward.Type == ResourceType.Costume);
         if (costume is not null && HeroFigure.CostumeId != costume.Id) HeroFigure.Show(costume.Id);
-        CostumeName.Content = ItemTexts.GetName(ResourceType.Costume, HeroFigure.CostumeId);
+        // Other costumes aren't named, because they would look like rewards.
+        CostumeName.Content = costume is null ? "" : ItemTexts.GetName(costume.Type, costume.Id);
     }
 
     private void ShowLevel(IPass pass, int neededExp, bool isMaxLevel)
