@@ -52,6 +52,19 @@ public sealed class EventPackTests : HubTestBase
         Assert.Equal(LogicCode.SUCCESS, RequestSelection(family, pack, 3, 1));
     }
 
+    /// <summary>The number keys select items. Enter confirms the selection once it is complete.</summary>
+    [Fact]
+    public void ItemsCanBeSelectedByKeyboard()
+    {
+        var family = StartAndLoadEvent(LiveEvents.CustomizeBundle);
+        var pack = family.Packs.OnSale(PlayerContext.Local).First();
+        ModuleUIPackChooser.Open(family, pack, image: null);
+        Game.Step(60);
+        foreach (var key in (Key[])[Key.D3, Key.Enter, Key.D1, Key.Enter]) Game.Press(key, 2, framesAfterRelease: 2);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+        Assert.Equal([3, 1], family.Selection!.GetSelectedPositions(PlayerContext.Local).GetValueOrDefault(pack.Id, []));
+    }
+
     [Theory]
     [InlineData(GameEventType.EVENT_LUNAR_NEW_YEAR_GACHA)]
     [InlineData(GameEventType.EVENT_HALLOWEEN_BUNDLE)]

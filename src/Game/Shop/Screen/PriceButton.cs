@@ -11,6 +11,9 @@ public sealed class PriceButton : SceneComponent
 
     public Listeners<Button> Clicked => Button.Clicked;
 
+    /// <inheritdoc cref="Control.IsDefault" />
+    public bool IsDefault { set => Button.IsDefault = value; }
+
     [FromTemplate] private Button Button { get; set; } = null!;
     [FromTemplate] private Image Background { get; set; } = null!;
     [FromTemplate] private StateSprites Sprites { get; set; } = null!;

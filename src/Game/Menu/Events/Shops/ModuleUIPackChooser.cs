@@ -80,6 +80,7 @@ public sealed class ModuleUIPackChooser : AnimatedPanel
         Count.Content = $"{_selectedNumbers.Count}/{_pack.SelectionCount}";
         Count.Color = IsFull ? TextColors.Good : TextColors.Bad;
         ConfirmButton.Show("confirm".Localize(), null, isEnabled: true, isGold: IsFull);
+        ConfirmButton.IsDefault = IsFull;
     }
 
     private void Confirm()
