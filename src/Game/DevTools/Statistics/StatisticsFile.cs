@@ -19,6 +19,6 @@ internal static class StatisticsFile
         var path = Path.Combine(World.Device.Folders.Settings, name);
         Directory.CreateDirectory(World.Device.Folders.Settings);
         File.WriteAllText(path, text, new UTF8Encoding(hasByteOrderMark));
-        PopupManager.Instance.OpenNotification(UtilityGame.Format(question, RichText.Escape(path)), () => World.Device.OpenFile(path));
+        PopupManager.Instance.OpenNotification(UtilityGame.Format(question, RichText.Escape(path)), () => World.Device.OpenFile(path), isYesNo: true);
     }
 }
