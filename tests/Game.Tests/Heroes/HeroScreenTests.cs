@@ -78,6 +78,21 @@ public sealed class HeroScreenTests : IDisposable
         Assert.Equal(1_000_000, Money[MoneyType.SoulUpgrade] + StatGrowth.Refund(Hero, DataAccountPlayer.Rules).Single().Value);
     }
 
+    /// <summary>The player may have bought or sold the hero on another device.</summary>
+    [Fact]
+    public void PagesFollowReloadedAccount()
+    {
+        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(PanelType.CharacterSelectScreen)!;
+        screen.OpenHero(3);
+        foreach (var isOwned in (bool[])[true, false])
+        {
+            if (isOwned) DataAccountPlayer.PlayerHeroes!.AddHero(new PlayerHero(3));
+            else DataAccountPlayer.PlayerHeroes!.RemoveHero(3);
+            AccountSignals.PartsRequestAnswered.Post(new PlayerDataInbound());
+            Assert.Equal((isOwned, !isOwned), (screen.Object.Child("statsPage")!.ActiveSelf, screen.Object.Child("invitationPage")!.ActiveSelf));
+        }
+    }
+
     /// <summary>The screen opens with the hero of the home screen. After a visit to another screen, it shows the last viewed hero again.</summary>
     [Fact]
     public void ReturningPlayerSeesSelectedHero()

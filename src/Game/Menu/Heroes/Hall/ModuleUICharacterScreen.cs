@@ -146,7 +146,8 @@ public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
 
     protected override void OnHide() => HeroUpgradeBadge.MarkAllSeen();
 
-    protected internal override void OnAccountReloaded() => Refresh();
+    /// <summary>Shows the other pages if the player has gained or lost the hero, for example on another device.</summary>
+    protected internal override void OnAccountReloaded() => ShowHero(_heroId, keepSelection: true);
 
     /// <param name="keepSelection">Whether the page keeps its selection.</param>
     private void ShowHero(int heroId, bool keepSelection)
