@@ -37,7 +37,7 @@ public sealed class ForgeFeature : Feature
     /// <summary>Fuses each group of gear into one new piece, based on a random piece of the group.</summary>
     private LogicCode Fuse(Request request)
     {
-        // Skips the number of groups, which is redundant: each group consists of three pieces.
+        // Skips the number of groups, which is redundant: three pieces are one group, any other number consists of pairs.
         request.Body.GetByte();
         var pieceUids = new List<int>();
         while (request.Body.UnreadByteCount >= sizeof(int)) pieceUids.Add(request.Body.GetInt());
