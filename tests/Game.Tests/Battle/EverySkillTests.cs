@@ -194,15 +194,19 @@ public sealed class EverySkillTests : IDisposable
         Assert.NotSame(SmartPool.Instance.Spawn(template, position, Quaternion.Identity), SmartPool.Instance.Spawn(template, position, Quaternion.Identity));
     }
 
-    /// <summary>The guard blocks the damage of Ruziro's charge but not its stun, so his next strike hits.</summary>
-    [Fact]
-    public void ChargeStopsAtGuardingEnemy()
+    /// <summary>The guard blocks the charge itself. The attacks that follow it break the guard, unless the charge has already stunned the enemy.</summary>
+    [Theory]
+    [InlineData(0, SkillSlot.Skill2, "armoredsoul")]
+    [InlineData(1, SkillSlot.Skill1, "armoredsoul")]
+    [InlineData(3, SkillSlot.Skill2, "sword")]
+    [InlineData(5, SkillSlot.Skill3, "armoredsoul")]
+    public void ChargeStopsAtGuardingEnemy(int id, SkillSlot slot, string kind)
     {
-        var hero = CreateHero(3, column: 4);
-        var enemy = SpawnEnemy(hero.Transform.Position + new Vector3(4, 0, 0), "sword");
+        var hero = CreateHero(id, column: 4);
+        var enemy = SpawnEnemy(hero.Transform.Position + new Vector3(4, 0, 0), kind);
         enemy.Statuses.Release("test");
         enemy.SetFacingLeft(true);
-        hero.PlayerActionController.UseSkill(SkillSlot.Skill2);
+        hero.PlayerActionController.UseSkill(slot);
         _world.StepUntil(() => !hero.State.IsUsingSkill);
         Assert.True(enemy.Stats.Health.Fraction < 1);
         Assert.True(hero.Position2D.X < enemy.Position2D.X);

@@ -55,12 +55,9 @@ public sealed class Guard
             BattleFx.Instance.Play("effectgfx/guard_break", enemy.Middle);
             enemy.EffectManager.GetOrCreateEffect(EffectId.Stun, enemy.UnitGuid)!.ApplyEffect(enemy, Stun, hit);
         }
-        // A hit that stuns the enemy counts as landed for the attacker. This ends a charge, for example.
-        if (isBroken || enemy.IsStunned())
-        {
-            attack.Attack?.OnHitLanded(enemy);
-            return true;
-        }
+        // The attacker's charge ends here instead of passing the enemy.
+        attack.Attack?.OnHitLanded(enemy);
+        if (isBroken || enemy.IsStunned()) return true;
         var eliteCounter = enemy.IsElite ? enemy.GetSkill(attack.IsBullet ? EliteProjectileCounterSlot : EliteCounterSlot) : null;
         if ((eliteCounter is { IsCooldownOver: true } ? eliteCounter : enemy.GetSkill(CounterSlot)) is { } counter) enemy.Cast(counter);
         return true;
