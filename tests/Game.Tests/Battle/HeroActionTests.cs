@@ -418,7 +418,7 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal(1, dash.CooldownSeconds);
     }
 
-    /// <summary>The jump keeps some of the speed, and the smoke trail continues for a second.</summary>
+    /// <summary>The jump keeps some of the speed, and the smoke trail continues for a second. Another dash can follow at once.</summary>
     [Fact]
     public void JumpEndsDash()
     {
@@ -435,6 +435,12 @@ public sealed class HeroActionTests : IDisposable
         Assert.True(smoke.IsPlaying);
         _world.Step(10);
         Assert.False(smoke.IsPlaying);
+        dash.Execute();
+        _world.Step(5);
+        jump.Execute();
+        dash.EndCooldown();
+        dash.Execute();
+        Assert.True(_hero.PlayerState.IsDashing, "the end of the previous dash has ended the new one");
     }
 
     /// <summary>A jump during a dash keeps its speed. An interruption has to stop the hero even if the player still holds the movement key.</summary>

@@ -49,10 +49,10 @@ public class BaseDash : BaseAction, IHasCooldown
     {
         if (!CanDash) return false;
         _cooldown.Begin();
-        HasEnded = false;
-        PlayerState.IsDashing = true;
-        Hero.IsDashing = true;
+        // First ends the movement of an earlier dash, which continues after a jump. That resets the flags.
         StartMovement();
+        HasEnded = false;
+        PlayerState.IsDashing = Hero.IsDashing = true;
         Animator.PlayDash();
         Hero.SetAfterImages(true);
         Hero.PlayerActionController.TrackAction(BattleMetric.DashCount);
