@@ -22,10 +22,14 @@ public class AppTests
     {
         using var world = new GameWorld();
         LanguageManager.Instance.SetLanguage(LanguageType.English);
-        new SceneObject("share").Add<SharingScreenshot>().ShareOnClick();
+        var button = new SceneObject("share").Add<SharingScreenshot>();
+        button.ShareOnClick();
         world.Step(3);
-        var toast = PopupManager.Instance.Object.GetInChildren<ToastPopup>()!.Object.GetInChildren<Text>()!.Content;
-        Assert.Contains(Assert.Single(Directory.GetFiles(Path.Combine(World.Device.Folders.Settings, "pictures"))), toast);
+        var toast = PopupManager.Instance.Object.GetInChildren<ToastPopup>()!.Object.GetInChildren<Text>()!;
+        Assert.Contains(Assert.Single(Directory.GetFiles(Path.Combine(World.Device.Folders.Settings, "pictures"))), toast.Content);
+        // The next screenshot doesn't contain the toast.
+        button.ShareOnClick();
+        Assert.False(toast.Object.IsActive);
     }
 
     /// <summary>

@@ -7,6 +7,8 @@ public sealed class SharingScreenshot : SceneComponent
 
     private static IEnumerator<Wait> Share()
     {
+        // Otherwise, this screenshot would show the toast with the path of the previous one.
+        PopupManager.Instance.CloseToast();
         yield return Wait.Drawn;
         var folder = Directory.CreateDirectory(World.Device.Folders.Cache).FullName;
         var sharedFile = Path.Combine(folder, "shared img.png");
