@@ -479,7 +479,7 @@ public sealed class EventScreenTests : HubTestBase
         Assert.Equal((levels, levels > 0), (LiveEvents.BattlePass.TypedProgress!.BattlePassLevel, button.Interactable));
     }
 
-    /// <summary>Another map is available for an ad, but on a page of its own.</summary>
+    /// <summary>Another map is available for an ad, a limited number of times. It has a page of its own, too.</summary>
     [Fact]
     public void ExpeditionScreenOpensWithTheMaps()
     {
@@ -489,6 +489,14 @@ public sealed class EventScreenTests : HubTestBase
         Assert.Equal((0, true), (LiveEvents.Expedition.AvailableActionCount, LiveEvents.ExpeditionOffer.AvailableActionCount > 0));
         var screen = MainMenuCanvas.Open<ModuleUIEvent>(PanelType.EventExpeditionScreen)!;
         Assert.Equal("expedition", screen.Object.GetInChildren<LiveEventPage>()!.Object.Name);
+
+        var (offers, player) = (LiveEvents.ExpeditionOffer.Shop!, PlayerContext.Local);
+        var price = FindButton("giftButton")!.Object.Child("cost/price")!.Get<Text>()!;
+        Assert.Equal(TextKeys.FREE.Localize(), price.Content);
+        var pack = offers.Packs.OnSale(player).First(pack => pack.PaymentMethod == PaymentMethod.Ad);
+        while (offers.RemainingPurchasesOf(pack, player) > 0) offers.RecordPurchase(pack, player);
+        ShopSignals.Changed.Post();
+        Assert.Equal("sold_out".Localize(), price.Content);
     }
 
     /// <summary>The battle needs stamina, which the shop sells.</summary>

@@ -197,7 +197,7 @@ public sealed class ExpeditionBlock : EventBlock
     /// <summary>Shows the button for an extra map (free or for an ad) and the one for the pack of maps.</summary>
     private void ShowMapOffers(LiveEvent liveEvent, object progress, EventContext context)
     {
-        var (player, packs) = (PlayerContext.Local, LiveEvents.ExpeditionOffer.Progress is null ? [] : Offers.Packs.OnSale(PlayerContext.Local).ToList());
+        var packs = LiveEvents.ExpeditionOffer.Progress is null ? [] : Offers.Packs.OnSale(PlayerContext.Local).ToList();
         _extraMapPack = packs.Find(pack => pack.PaymentMethod == PaymentMethod.Ad);
         _mapPack = packs.Find(pack => pack.PaymentMethod == PaymentMethod.Store);
         var hasFreeMap = liveEvent.Claims[0].ReadySteps(progress, context).Any();
@@ -205,7 +205,13 @@ public sealed class ExpeditionBlock : EventBlock
         ExtraMapButton.Object.ActiveSelf = hasFreeMap || _extraMapPack is not null;
         PackButton.Object.ActiveSelf = _mapPack is not null;
         if (hasFreeMap) ExtraMapButton.Show(TextKeys.FREE.Localize(), null, isEnabled: true, isGold: true);
-        else if (_extraMapPack is { } extraPack) ExtraMapButton.Show(extraPack, isEnabled: Offers.CheckAvailability(extraPack, player) == LogicCode.SUCCESS);
-        if (_mapPack is { } pack) PackButton.Show(pack, isEnabled: Offers.CheckAvailability(pack, player) == LogicCode.SUCCESS);
+        else if (_extraMapPack is { } extraPack) ShowPrice(ExtraMapButton, extraPack);
+        if (_mapPack is { } pack) ShowPrice(PackButton, pack);
+
+        static void ShowPrice(PriceButton button, PurchasePack pack)
+        {
+            if (Offers.RemainingPurchasesOf(pack, PlayerContext.Local) == 0) button.Show("sold_out".Localize(), null, isEnabled: false, isGold: false);
+            else button.Show(pack, isEnabled: true);
+        }
     }
 }
