@@ -60,8 +60,8 @@ public sealed class ManagerTutorialMode : ManagerModeBase
         Mark.Transform.Position = Arenas[0].Object.Get<ArenaBarriers>()!.Barriers[0].Transform.Position;
         foreach (var arena in Arenas)
         {
-            var waves = new TutorialWaves(arena.WavePlan!.Waves, CanEnd, StartLessons);
-            (arena.WavePlan, arena.GetExtraWave) = (new ZoneSpawn([]), waves.GetWave);
+            var waves = new TutorialWaves(arena.WavePlan!.Waves, CanEnd);
+            (arena.WavePlan, arena.GetExtraWave, arena.WaveStarting) = (new ZoneSpawn([]), waves.GetWave, StartLessons);
         }
         Object.GetAllInChildren(_buttonLocks, includeInactive: true);
         foreach (var button in _buttonLocks) button.Lock();

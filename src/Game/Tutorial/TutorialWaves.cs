@@ -4,8 +4,7 @@ namespace Eightfold;
 /// Waves of the tutorial battle. After the last one, the waves from <see cref="FirstRepeatedWave"/> on repeat
 /// until the battle may end.
 /// </summary>
-/// <param name="waveStarting">Called with the index of each wave before it spawns.</param>
-public sealed class TutorialWaves(List<List<EnemySpawn>> waves, Func<bool> canEnd, Action<int> waveStarting)
+public sealed class TutorialWaves(List<List<EnemySpawn>> waves, Func<bool> canEnd)
 {
     /// <summary>Index of the first wave that repeats.</summary>
     public const int FirstRepeatedWave = 6;
@@ -15,7 +14,6 @@ public sealed class TutorialWaves(List<List<EnemySpawn>> waves, Func<bool> canEn
     {
         var repeatedCount = waves.Count - FirstRepeatedWave;
         if (index >= waves.Count && (repeatedCount <= 0 || canEnd())) return null;
-        waveStarting(index);
         return waves[index < waves.Count ? index : FirstRepeatedWave + (index - FirstRepeatedWave) % repeatedCount];
     }
 }

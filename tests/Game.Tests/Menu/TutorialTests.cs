@@ -267,9 +267,8 @@ public sealed class TutorialTests : IDisposable
     public void LastWavesOfFirstBattleRepeat(int waveCount, int[] expected)
     {
         var allWaves = Enumerable.Range(0, waveCount).Select(_ => new List<EnemySpawn>()).ToList();
-        var startedWaves = new List<int>();
-        var spawner = new TutorialWaves(allWaves, () => startedWaves.Count == 13, startedWaves.Add);
         var waveIndices = new List<int>();
+        var spawner = new TutorialWaves(allWaves, () => waveIndices.Count == 13);
         while (spawner.GetWave(waveIndices.Count) is { } wave) waveIndices.Add(allWaves.FindIndex(candidate => ReferenceEquals(candidate, wave)));
         Assert.Equal(expected, waveIndices);
     }

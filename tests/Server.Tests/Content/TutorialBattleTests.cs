@@ -20,7 +20,7 @@ public sealed class TutorialBattleTests : IDisposable
         _folder.Dispose();
     }
 
-    /// <summary>The waves of the battle unlock its buttons step by step. After the last enemy, the battle ends.</summary>
+    /// <summary>Every second wave unlocks buttons when it begins, but not earlier. After the last enemy, the battle ends.</summary>
     [Fact]
     public void ButtonsAreUnlockedStepByStep()
     {
@@ -28,15 +28,18 @@ public sealed class TutorialBattleTests : IDisposable
         var buttons = new List<CooldownButton>();
         Battle.Object.GetAllInChildren(buttons, includeInactive: true);
         buttons.RemoveAll(button => button.Object.Get<TutorialButtonLock>() == null);
-        var unlocked = new List<string>();
+        var (unlocked, enemyCount) = (new List<(string Button, int EnemyCount)>(), 0);
+        BattleSignals.EnemySpawned.Listen(Battle, _ => enemyCount++);
         var mark = Battle.Object.Child("mark")!;
         _world.StepUntil(() =>
         {
-            unlocked.AddRange(buttons.Where(button => !button.IsLocked).Select(button => button.Object.Name).Except(unlocked).ToList());
+            foreach (var button in buttons.Where(static button => !button.IsLocked))
+                if (unlocked.TrueForAll(known => known.Button != button.Object.Name))
+                    unlocked.Add((button.Object.Name, enemyCount));
             Assert.True(unlocked.Count == 0 || !mark.IsActive);
             return KillEnemies(Battle.IsFightInactive);
         });
-        Assert.Equal(["attack", "jump", "dash", "skill1", "skill2", "skill3", "ultimate"], unlocked);
+        Assert.Equal([("attack", 0), ("jump", 0), ("dash", 2), ("skill1", 6), ("skill2", 11), ("skill3", 11), ("ultimate", 11)], unlocked);
         Assert.True(Battle.HasWon);
         _world.StepUntil(() => ManagerModeBase.Instance == null);
     }
