@@ -6,6 +6,9 @@ namespace Eightfold;
 /// </summary>
 public sealed class AwakenView : ForgeModeView
 {
+    /// <summary>Number of copies for which the screen has space: four rows.</summary>
+    private const int MaxShownCopies = 20;
+
     private readonly List<EquipmentPiece> _selectedCopies = [];
     private CellList<CostRow> _costs = null!;
     private CellList<InventoryCell> _copyCells = null!;
@@ -58,9 +61,9 @@ public sealed class AwakenView : ForgeModeView
 
     private NextAwakenStep? NextStep => Rules.Get(AssetPaths.AwakenData).GetNextStep(Piece, Piece.Rarity);
 
-    /// <summary>Unlocked copies of the piece in the bag, the weakest first.</summary>
+    /// <summary>The weakest unlocked copies of the piece in the bag.</summary>
     private List<EquipmentPiece> AvailableCopies =>
-        [.. Account.Bag.Equipments.Where(other => other.Id == Piece.Id && other != Piece && !other.IsLocked).WorstFirst()];
+        [.. Account.Bag.Equipments.Where(other => other.Id == Piece.Id && other != Piece && !other.IsLocked).WorstFirst().Take(MaxShownCopies)];
 
     public override void ResetSelection()
     {
