@@ -28,6 +28,6 @@ public enum AbTest
     /// <summary>Version of the tutorial.</summary>
     Tutorial,
 
-    /// <summary>In variant 1, the dialog after the first victory in a stage only offers to continue.</summary>
+    /// <summary>In variant 1, the dialog after the first victory in a stage of the campaign only offers to continue.</summary>
     OnlyContinueAfterFirstVictory,
 }

@@ -108,6 +108,20 @@ public sealed class BattleResultTests : IDisposable
         Assert.Equal(hasNextButton, Assert.Single(MenuScene.FindActive<Button>(result.Object), button => button.IsDefault).Name == "nextButton");
     }
 
+    /// <summary>Only the campaign leads straight on. In other lands, the player may want to earn the missing stars first.</summary>
+    [Theory]
+    [InlineData(SceneName.gameplayPVEMode, "nextButton")]
+    [InlineData(SceneName.gameplayHeroBoostVidevuLand, "homeButton retryButton nextButton")]
+    public void FirstVictoryOffersRetryOutsideCampaign(SceneName mode, string expectedButtons)
+    {
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { TutorialStep = TutorialManagerNew.CompletedStep };
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
+        var battle = (StageBattle)PlayBattle(mode, isWin: true);
+        var result = (StageResultScreen)Panels.OpenInPlace(PanelType.BattleResultPopup)!;
+        result.ShowWin(battle, isFirstWin: true, Reward);
+        Assert.Equal(expectedButtons, string.Join(' ', MenuScene.FindActive<Button>(result.Object.Child("buttons")!).Select(button => button.Name)));
+    }
+
     [Theory]
     [InlineData(59, 59, "+2,268", "+90")]
     [InlineData(60, 60, "max", "max")]

@@ -52,7 +52,7 @@ public sealed class StageResultScreen : BattleResultScreen
     {
         Show(battle);
         HomeButton.Object.ActiveSelf = RetryButton.Object.ActiveSelf =
-            !isFirstWin || RemoteConfig.Instance.Get(AbTest.OnlyContinueAfterFirstVictory) != 1;
+            !isFirstWin || StageBattle.Land != Land.Campaign || RemoteConfig.Instance.Get(AbTest.OnlyContinueAfterFirstVictory) != 1;
         if (TutorialManager.HasNumberedTutorial && !TutorialManager.IsCompleted)
         {
             // The tutorial continues on the home screen.
