@@ -221,6 +221,34 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal(1, heavyHits);
     }
 
+    /// <summary>An air attack that begins just above the ground ends on it. Nothing lifts the hero again, and a plunge still hits.</summary>
+    [Theory]
+    [InlineData(0, "air_attack_a")]
+    [InlineData(1, "air_attack_b")]
+    [InlineData(2, "air_attack_c_end")]
+    public void LowAirAttackEndsOnGround(int previousAttacks, string expectedAnimation)
+    {
+        WaitForSpawn();
+        var ground = _hero.Transform.Position;
+        Press(Key.Space, 20);
+        for (var i = 0; i < previousAttacks; i++)
+        {
+            Press(Key.Z, 2);
+            _world.StepUntil(() => !_hero.State.IsAirAttacking);
+        }
+        _world.StepUntil(() => _hero.Movement.Velocity.Y < 0);
+        _hero.SetPosition(ground + new Vector3(0, 0.02f, 0));
+        Assert.True(_hero.PlayerActionController.StartAttack());
+        _world.Step(3);
+        Assert.Equal((true, true), (_hero.State.IsGrounded, _hero.State.IsAirAttacking));
+        for (var i = 0; i < 40; i++)
+        {
+            _world.Step();
+            Assert.True(_hero.State.IsGrounded);
+        }
+        Assert.Equal(expectedAnimation, _playedAnimations.Last(static name => name.StartsWith("air_attack")));
+    }
+
     /// <summary>Low obstacles don't block attacks. A blocked hero is stunned only briefly.</summary>
     [Theory]
     [InlineData(4, 1, true)]

@@ -64,9 +64,10 @@ public class BaseAirAttack : DamagingAction
         if (entry != CurrentAnimation) return;
         if (name == "bounce")
         {
-            // Only the first combo of a jump slows the fall.
-            if (_airAttackCount <= Steps.Count) Movement.AddForceOverTime(CurrentStep.Lift, ForceAxis.Y);
+            // Only the first combo of a jump slows the fall. A hero who has landed already stays on the ground.
+            if (_airAttackCount <= Steps.Count && !State.IsGrounded) Movement.AddForceOverTime(CurrentStep.Lift, ForceAxis.Y);
         }
+        else if (name == "fall" && State.IsGrounded) Land();
         else if (name == "fall")
         {
             _isDiving = true;
