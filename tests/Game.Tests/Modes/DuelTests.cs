@@ -227,20 +227,25 @@ public sealed class DuelTests : IDisposable
         Assert.True(hero.State.IsGrounded);
     }
 
-    [Fact]
-    public void FallingStarHitsOpponentBelowLedge()
+    /// <summary>The hero leaps up through the ledge, and has to come down through it again.</summary>
+    [Theory]
+    [InlineData(0, SkillSlot.Skill1, 1.6f)]
+    [InlineData(3, SkillSlot.Skill3, 1.6f)]
+    [InlineData(7, SkillSlot.Skill3, 4)]
+    public void LeapingSkillsHitOpponentBelowLedge(int heroId, SkillSlot skill, float distance)
     {
-        StartDuel(CreateTrainedHero(7));
+        StartDuel(CreateTrainedHero(heroId));
         GameManager.Instance.Cheats.AreAIHeroesPassive = true;
         _world.StepUntil(() => Duel.SecondsToStart < 0);
         var (hero, opponentHero) = (Duel.PlayerTeam.CurrentHero, Duel.OpponentTeam.CurrentHero);
         var position = hero.Transform.Position;
-        hero.Transform.Teleport(position with { X = -2 });
-        opponentHero.Transform.Teleport(position with { X = 2 });
+        hero.Transform.Teleport(position with { X = LedgeX - distance });
+        opponentHero.Transform.Teleport(position with { X = LedgeX });
         _world.Step(20);
-        Assert.True(hero.PlayerActionController.UseSkill(SkillSlot.Skill3));
+        Assert.True(hero.PlayerActionController.UseSkill(skill));
         _world.StepUntil(() => !hero.State.IsUsingSkill);
         Assert.InRange(opponentHero.Stats.Health.Fraction, 0, 0.99f);
+        Assert.InRange(hero.Position2D.Y - position.Y, -0.5f, 0.5f);
     }
 
     /// <summary>The AI dashes out of corners, so it has to know where the arena ends.</summary>

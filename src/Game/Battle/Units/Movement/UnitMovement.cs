@@ -69,6 +69,9 @@ public sealed class UnitMovement(BaseCharacterController unit)
     /// <summary>Whether the unit tilts in the air until it lands.</summary>
     public bool TiltsUntilLanding { get; set; }
 
+    /// <summary>Height above which the unit falls through platforms, except over a pit. Infinite for a unit that lands on every platform.</summary>
+    public float MaxPlatformY { get; set; } = float.PositiveInfinity;
+
     /// <summary>Whether horizontal forces continue after landing.</summary>
     public bool KeepsForcesOnLanding { get; set; }
 
@@ -381,8 +384,8 @@ public sealed class UnitMovement(BaseCharacterController unit)
         isPlatform = World.Collisions.Raycast(feet, -Vector2.UnitY, maxDistance + SkinWidth, out var platform, GameManager.LayerPlatformMask,
             includeTriggers: false)
             && platform.Distance > 0 && (!isFound || platform.Distance < floor.Distance)
-            // Flying units can pass down through platforms, except over a pit.
-            && !(IsFlying && Terrain.FindGround(feet, out _, feet.Y - Holes.FallLimitY, includePlatforms: false));
+            // Flying units and falling ones above their limit pass down through platforms, except over a pit.
+            && !((IsFlying || platform.Point.Y > MaxPlatformY) && Terrain.FindGround(feet, out _, feet.Y - Holes.FallLimitY, includePlatforms: false));
         if (isPlatform) floor = platform;
         return isFound || isPlatform;
     }
