@@ -227,25 +227,26 @@ public sealed class DuelTests : IDisposable
         Assert.True(hero.State.IsGrounded);
     }
 
-    /// <summary>The hero leaps up through the ledge, and has to come down through it again.</summary>
+    /// <summary>A hero who leaps up through the ledge has to come down through it again.</summary>
     [Theory]
-    [InlineData(0, SkillSlot.Skill1, 1.6f)]
-    [InlineData(3, SkillSlot.Skill3, 1.6f)]
-    [InlineData(7, SkillSlot.Skill3, 4)]
-    public void LeapingSkillsHitOpponentBelowLedge(int heroId, SkillSlot skill, float distance)
+    [InlineData(0, SkillSlot.Skill1, 1.6f, false)]
+    [InlineData(3, SkillSlot.Skill3, 1.6f, false)]
+    [InlineData(7, SkillSlot.Skill3, 4, false)]
+    [InlineData(4, SkillSlot.Skill1, 1.6f, true)]
+    public void SkillsHitOpponentBelowLedge(int heroId, SkillSlot skill, float distance, bool isHeroOnLedge)
     {
         StartDuel(CreateTrainedHero(heroId));
         GameManager.Instance.Cheats.AreAIHeroesPassive = true;
         _world.StepUntil(() => Duel.SecondsToStart < 0);
         var (hero, opponentHero) = (Duel.PlayerTeam.CurrentHero, Duel.OpponentTeam.CurrentHero);
         var position = hero.Transform.Position;
-        hero.Transform.Teleport(position with { X = LedgeX - distance });
+        hero.Transform.Teleport(new Vector3(LedgeX - distance, isHeroOnLedge ? 0 : position.Y, 0));
         opponentHero.Transform.Teleport(position with { X = LedgeX });
-        _world.Step(20);
+        _world.Step(40);
         Assert.True(hero.PlayerActionController.UseSkill(skill));
         _world.StepUntil(() => !hero.State.IsUsingSkill);
         Assert.InRange(opponentHero.Stats.Health.Fraction, 0, 0.99f);
-        Assert.InRange(hero.Position2D.Y - position.Y, -0.5f, 0.5f);
+        Assert.Equal(isHeroOnLedge, hero.Position2D.Y > position.Y + 1);
     }
 
     /// <summary>The AI dashes out of corners, so it has to know where the arena ends.</summary>

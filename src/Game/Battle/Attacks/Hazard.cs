@@ -44,7 +44,8 @@ public sealed class Hazard : AttackAction
         var position = Position switch
         {
             HazardPosition.Target when targetUnit.OrNull() is { } target => target.Position2D,
-            HazardPosition.TargetColumn when attack.UpdateTarget() is { } target => unit.Position2D with { X = target.Position2D.X },
+            HazardPosition.TargetColumn when attack.UpdateTarget() is { } target =>
+                new Vector2(target.Position2D.X, Math.Min(unit.Position2D.Y, target.Position2D.Y)),
             HazardPosition.TargetColumn => unit.Position2D + new Vector2(DefaultDistance * unit.Movement.FacingDirection, 0),
             HazardPosition.TargetStart => attack.TargetStartPosition,
             _ => SpawnPointOn(unit),
@@ -92,7 +93,7 @@ public enum HazardPosition
     /// <summary>The current position of the target.</summary>
     Target,
 
-    /// <summary>The horizontal position of the target, at the height of the attacker.</summary>
+    /// <summary>The horizontal position of the target, at the height of the attacker, or of the target if that is lower.</summary>
     TargetColumn,
 
     /// <summary>The position of the target when the step began.</summary>
