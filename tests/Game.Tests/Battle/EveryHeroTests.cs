@@ -33,6 +33,25 @@ public sealed class EveryHeroTests : IDisposable
         Assert.Empty(_world.LoggedProblems);
     }
 
+    /// <summary>Without an animation, the hero would fall in a frozen pose.</summary>
+    [Theory, MemberData(nameof(Ids))]
+    public void HeldAttackAlwaysPlaysAnimationInAir(int id)
+    {
+        var hero = HeroBattle.Start("####################").Hero;
+        hero.LoadHero(new PlayerHero(id));
+        hero.RecalculateStats();
+        hero.EnterBattle();
+        _world.StepUntil(() => hero.State.IsControlled);
+        hero.SetPosition(hero.Transform.Position + new Vector3(0, 8, 0));
+        _world.Step(2);
+        _world.Input.Hold(Key.Z);
+        while (!hero.State.IsGrounded)
+        {
+            _world.Step();
+            Assert.Contains([UnitAnimator.MainTrack, UnitAnimator.AttackTrack], track => hero.SkeletonAnimation.CurrentAnimation(track) != "");
+        }
+    }
+
     /// <summary>Some heroes shoot at chest height.</summary>
     [Theory, MemberData(nameof(Ids))]
     public void FirstAttackHitsLowObjects(int id)

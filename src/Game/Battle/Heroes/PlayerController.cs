@@ -322,7 +322,7 @@ public partial class PlayerController : BaseCharacterController
         else if (isJump) StartJump();
         else if (InputHandler.IsJumpReleased) actions.Jump.Shorten();
 
-        if (CanStartAction && !isAttack && CanPlayIdle) Animator.EnsureIdlePlaying();
+        if (CanStartAction && !(isAttack && CanAttackInAir) && CanPlayIdle) Animator.EnsureIdlePlaying();
         actions.Move.Execute(PlayerState.IsDashing
             || State.IsAttacking ? 0 : MathF.Sign(move) * (State.IsAirAttacking ? actions.AirAttack.MoveSpeedFactor : 1));
     }
