@@ -44,10 +44,13 @@ public sealed class PetTests : IDisposable
         Assert.Equal(1, _hero.Stats.Health.Fraction);
     }
 
+    /// <summary>A wall behind the bat must not stop its cry.</summary>
     [Fact]
     public void CryOfBatPassesThroughEnemies()
     {
         StartBattle(2);
+        Template.FromText("""<object layer="Ground" tag="ground"><BoxCollider size="0.5 6" offset="-1.25 3" /></object>""").Create(
+            _hero.Transform.Position, Quaternion.Identity);
         var (near, far) = (SpawnEnemy(2.5f), SpawnEnemy(3.5f));
         _world.StepUntil(() => near.Stats.Health.Fraction < 1);
         _world.Step(30);

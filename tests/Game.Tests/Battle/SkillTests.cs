@@ -446,14 +446,29 @@ public sealed class SkillTests : IDisposable
     }
 
     [Theory]
-    [InlineData(2)]
-    [InlineData(6)]
-    public void GroundProjectilePassesLedge(int hero)
+    [InlineData(2, 0.8f, true)]
+    [InlineData(6, 0.8f, true)]
+    [InlineData(2, 6, false)]
+    [InlineData(6, 6, false)]
+    public void GroundProjectilePassesLedgeButNoWall(int hero, float height, bool passes)
     {
         LoadHero(hero, (4, 1));
         var enemy = SpawnEnemy(5);
-        Template.FromText("""<object layer="Ground" tag="ground"><BoxCollider size="1.5 0.8" offset="0 0.4" /></object>""")
-            .Create(_hero.Transform.Position + new Vector3(3, 0, 0), Quaternion.Identity);
+        CreateWall(2.25f, thickness: 1.5f, height);
+        Press(Key.W, 60);
+        Assert.Equal(passes, enemy.Stats.Health.Fraction < 1);
+    }
+
+    /// <summary>The lower edge of the projectile touches the slope long before its front reaches it.</summary>
+    [Theory]
+    [InlineData(2)]
+    [InlineData(6)]
+    public void GroundProjectileHitsUphill(int hero)
+    {
+        LoadHero(hero, (4, 1));
+        Template.FromText("""<object layer="Ground" tag="ground"><PolygonCollider points="0 0, 12 0, 12 4" /></object>""")
+            .Create(_hero.Transform.Position + new Vector3(1, 0, 0), Quaternion.Identity);
+        var enemy = SpawnEnemy(5.5f);
         Press(Key.W, 60);
         Assert.True(enemy.Stats.Health.Fraction < 1);
     }
@@ -652,8 +667,9 @@ public sealed class SkillTests : IDisposable
     }
 
     /// <param name="distance">Distance from the hero to the front of the wall.</param>
-    private void CreateWall(float distance, float thickness) =>
-        Template.FromText(FormattableString.Invariant($"""<object layer="Ground" tag="ground"><BoxCollider size="{thickness} 6" offset="{thickness / 2} 3" /></object>"""))
+    private void CreateWall(float distance, float thickness, float height = 6) =>
+        Template.FromText(FormattableString.Invariant(
+            $"""<object layer="Ground" tag="ground"><BoxCollider size="{thickness} {height}" offset="{thickness / 2} {height / 2}" /></object>"""))
             .Create(_hero.Transform.Position + new Vector3(distance, 0, 0), Quaternion.Identity);
 
     /// <summary>Spawns a passive enemy with a lot of health.</summary>

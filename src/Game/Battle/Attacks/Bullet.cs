@@ -168,8 +168,18 @@ public sealed class Bullet : DamageController
     protected override void OnContactBegin(Collider other)
     {
         if (IsBomb && other.IsTrigger && other.Unit() is { CanTakeHits: true } unit) _isSpent |= CanHit(unit);
-        if (_isSpent || _isBlocked || Bounces || MaxFlightSeconds - _secondsLeft < IgnoreObstaclesSeconds || other.IsTrigger
-            || (1 << other.Object.Layer & GameManager.LayerGroundMask) == 0)
+        OnContactStay(other);
+    }
+
+    /// <summary>
+    /// Ends the flight when the front half of the projectile reaches an obstacle in its path. A large projectile also
+    /// touches slopes, ledges, and walls behind it.
+    /// </summary>
+    protected override void OnContactStay(Collider other)
+    {
+        if (_isSpent || _isBlocked || Bounces || MaxFlightSeconds - _secondsLeft < IgnoreObstaclesSeconds
+            || !World.Collisions.Raycast(Bounds.Center, _velocity, Bounds.Size.Length(), out var obstacle, GameManager.LayerGroundMask, includeTriggers: false)
+            || obstacle.Collider != other || !Bounds.Contains(obstacle.Point))
             return;
         _isBlocked = true;
         if (StickSeconds > 0 && _velocity.Y < 0) (_isStuck, _secondsLeft) = (true, StickSeconds);

@@ -174,7 +174,9 @@ public class DamageController : SceneComponent
 
     private bool IsStoppedByWalls => IsBlockedByObstacles && !(IsBullet && IsIndependent);
 
-    private Vector2 Center => _collider != null ? _collider.Bounds.Center : Transform.Position.AsVector2();
+    protected Area Bounds => _collider != null ? _collider.Bounds : new Area(Transform.Position.AsVector2(), Vector2.Zero);
+
+    private Vector2 Center => Bounds.Center;
 
     protected override void OnCreated() => _collider = Object.Get<Collider>();
 
