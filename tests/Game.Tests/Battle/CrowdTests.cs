@@ -63,6 +63,21 @@ public sealed class CrowdTests
         Assert.All(crowd, enemy => Assert.True(enemy.Position2D.Y > 0));
     }
 
+    /// <summary>Enemies that stand between a wall and each other have to leave the corner, or the hero would wait for them in vain.</summary>
+    [Fact]
+    public void PatrolsDoNotHoldEachOtherInCorner()
+    {
+        using var world = new GameWorld();
+        var wall = new string('.', 39) + "#\n";
+        var hero = HeroBattle.Start(wall + wall + wall + new string('#', 40)).Hero;
+        world.StepUntil(() => hero.State.IsControlled);
+        EnemyController[] crowd = [.. Enumerable.Range(1, 3).Select(i =>
+            HeroBattle.SpawnEnemy(hero, "serpentsoldier", hero.Transform.Position with { X = 50 - 1.3f * i }))];
+        foreach (var enemy in crowd) enemy.SetPatrolArea(0, 50);
+        world.Step(FramesPerFight);
+        Assert.Contains(crowd, enemy => enemy.Sight.IsTargetInSight);
+    }
+
     /// <summary>The ground ends behind the hero, behind the enemy who jumps back, or before the one who comes down.</summary>
     [Theory]
     [InlineData("banshee", 1, -3)]

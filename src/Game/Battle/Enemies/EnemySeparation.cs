@@ -40,6 +40,9 @@ public sealed class EnemySeparation(EnemyController enemy)
     /// <summary>Whether the enemy overlaps another one.</summary>
     private bool _isOverlapping;
 
+    /// <summary>Direction away from the target: −1 or 1.</summary>
+    private int _awayDirection = 1;
+
     /// <summary>Whether another enemy, or the target itself, is close in front.</summary>
     public bool IsBlockedAhead { get; private set; }
 
@@ -55,6 +58,10 @@ public sealed class EnemySeparation(EnemyController enemy)
     /// <summary>Distance by which the enemy has to step aside in this fixed step; below 0 to the left.</summary>
     public float SideStep { get; private set; }
 
+    /// <summary>Whether another enemy is close on one side, wherever the target is.</summary>
+    /// <param name="direction">−1 for the left side, 1 for the right.</param>
+    public bool IsBlockedOnSide(float direction) => direction == _awayDirection ? IsBlockedBehind : IsBlockedAhead;
+
     /// <summary>Measures the distances to other enemies, and how far this enemy has to step aside for them.</summary>
     /// <param name="passesTarget">Whether the enemy is running past its target, so that the target doesn't block it.</param>
     public void Measure(bool passesTarget)
@@ -63,7 +70,7 @@ public sealed class EnemySeparation(EnemyController enemy)
         (IsBlockedAhead, IsBlockedBehind, IsCorneredByOthers, NearestFreeDistance) = (false, false, false, 0);
         (_stepAway, _stepTowards, _isOverlapping) = (0, 0, false);
         var targetX = enemy.Target.OrNull() is { State.IsDead: false } target ? target.Position2D.X : enemy.Position2D.X;
-        var awayDirection = targetX > enemy.Position2D.X ? -1 : 1;
+        var awayDirection = _awayDirection = targetX > enemy.Position2D.X ? -1 : 1;
         var count = World.Collisions.OverlapCircle(enemy.Position2D + Vector2.UnitY, HalfWidth(enemy) + BodySpacing + BlockedHysteresis, OverlapResults,
             GameManager.LayerEnemyMask | GameManager.LayerPlayerMask);
         for (var i = 0; i < count; i++)

@@ -78,7 +78,8 @@ public sealed class EnemySteering(EnemyController enemy)
         else
         {
             enemy.SetFacingLeft(offset < 0);
-            if (Separation.IsBlockedAhead || WallSensor.OrNull()?.IsWallAhead() == true || enemy.IsAtGuardLimit(enemy.Movement.FacingDirection)) TurnAround();
+            var direction = enemy.Movement.FacingDirection;
+            if (Separation.IsBlockedOnSide(direction) || WallSensor.OrNull()?.IsWallAhead() == true || enemy.IsAtGuardLimit(direction)) TurnAround();
             else Move(style);
         }
     }
