@@ -44,13 +44,20 @@ public sealed class EnemyAITests : IDisposable
         Assert.True(_enemy.IsTargetInAttackRange(EnemyAICondition.ConditionSubject.Enemy), $"{DistanceToHero} away");
     }
 
-    /// <summary>Waves define the direction that new enemies face, usually towards the hero.</summary>
+    /// <summary>
+    /// Waves define the direction that new enemies face, usually towards the hero. It doesn't matter that the hero stood
+    /// in the way when the reused enemy died.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void PatrolStartsInFacingDirection(bool facesLeft)
     {
-        StartBattle(new string('#', 60), enemy: 10, hero: 55);
+        StartBattle(new string('#', 60), enemy: 70, hero: 55);
+        _world.Step(10);
+        _enemy.SetPosition(_enemy.Transform.Position with { X = 10 });
+        _enemy.OnSpawn();
+        _enemy.SetAppearing(false);
         _enemy.SetFacingLeft(facesLeft);
         _world.Step(10);
         Assert.Equal(facesLeft, _enemy.Movement.WalkVelocity.X < 0);

@@ -62,12 +62,15 @@ public sealed class EnemySeparation(EnemyController enemy)
     /// <param name="direction">−1 for the left side, 1 for the right.</param>
     public bool IsBlockedOnSide(float direction) => direction == _awayDirection ? IsBlockedBehind : IsBlockedAhead;
 
+    /// <summary>Forgets the other enemies.</summary>
+    public void Reset() => (IsBlockedAhead, IsBlockedBehind, IsCorneredByOthers, NearestFreeDistance) = (false, false, false, 0);
+
     /// <summary>Measures the distances to other enemies, and how far this enemy has to step aside for them.</summary>
     /// <param name="passesTarget">Whether the enemy is running past its target, so that the target doesn't block it.</param>
     public void Measure(bool passesTarget)
     {
         var hysteresis = IsBlockedAhead ? BlockedHysteresis : 0;
-        (IsBlockedAhead, IsBlockedBehind, IsCorneredByOthers, NearestFreeDistance) = (false, false, false, 0);
+        Reset();
         (_stepAway, _stepTowards, _isOverlapping) = (0, 0, false);
         var targetX = enemy.Target.OrNull() is { State.IsDead: false } target ? target.Position2D.X : enemy.Position2D.X;
         var awayDirection = _awayDirection = targetX > enemy.Position2D.X ? -1 : 1;

@@ -88,9 +88,12 @@ public sealed class EnemySteering(EnemyController enemy)
     public float SpawnY { get; private set; }
 
     /// <summary>Resets the state for a new spawn.</summary>
-    public void Reset() =>
+    public void Reset()
+    {
         (SpawnY, _isPatrollingLeft, _turnsAt, _isRetreating, _isRepositioning, _runsAwayUntil, _escapeDirection) = (enemy.Position2D.Y, null, 0, false, false,
             0, 0);
+        Separation.Reset();
+    }
 
     /// <summary>Turns the enemy to its target. Some kinds need time for that.</summary>
     /// <returns>Whether the enemy now faces the target, or the target is directly above or below.</returns>
