@@ -63,17 +63,29 @@ public sealed class CrowdTests
         Assert.All(crowd, enemy => Assert.True(enemy.Position2D.Y > 0));
     }
 
-    /// <summary>Enemies that stand between a wall and each other have to leave the corner, or the hero would wait for them in vain.</summary>
-    [Fact]
-    public void PatrolsDoNotHoldEachOtherInCorner()
+    /// <summary>
+    /// Enemies that stand between a wall and each other have to leave the corner, or the hero would wait for them in vain.
+    /// In some groups, the one at the wall has met the hero before the others came.
+    /// </summary>
+    [Theory]
+    [InlineData("serpentsoldier serpentsoldier serpentsoldier", false)]
+    [InlineData("walker walker helldog", true)]
+    public void EnemiesLeaveCornerToFindHero(string enemyNames, bool hasMetHero)
     {
         using var world = new GameWorld();
         var wall = new string('.', 39) + "#\n";
         var hero = HeroBattle.Start(wall + wall + wall + new string('#', 40)).Hero;
         world.StepUntil(() => hero.State.IsControlled);
-        EnemyController[] crowd = [.. Enumerable.Range(1, 3).Select(i =>
-            HeroBattle.SpawnEnemy(hero, "serpentsoldier", hero.Transform.Position with { X = 50 - 1.3f * i }))];
-        foreach (var enemy in crowd) enemy.SetPatrolArea(0, 50);
+        hero.Statuses.Request("test", UnitStatus.CCImmune | UnitStatus.HitImmune);
+        var (start, crowd) = (hero.Transform.Position, new List<EnemyController>());
+        if (hasMetHero) hero.SetPosition(start with { X = 42 });
+        foreach (var kind in enemyNames.Split(' '))
+        {
+            crowd.Add(HeroBattle.SpawnEnemy(hero, kind, start with { X = 48.8f - 1.3f * crowd.Count }));
+            crowd[^1].SetPatrolArea(0, 50);
+            if (hasMetHero) world.Step(10);
+            hero.SetPosition(start);
+        }
         world.Step(FramesPerFight);
         Assert.Contains(crowd, enemy => enemy.Sight.IsTargetInSight);
     }

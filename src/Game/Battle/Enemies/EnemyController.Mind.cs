@@ -73,8 +73,8 @@ public partial class EnemyController
     internal bool IsHeldBack =>
         _guardRange > 0 && MathF.Abs(Position2D.X + OffsetToTarget.X - _spawnX) > _guardRange + (GetSkill(0)?.Info?.MaxRange ?? 0);
 
-    /// <summary>Whether the enemy had a slot near its target at the last request. Other enemies let it pass.</summary>
-    internal bool HasApproachSlot { get; private set; }
+    /// <summary>Whether the enemy had a slot near its target at the last request, and still sees the target. Other enemies let it pass.</summary>
+    internal bool HasApproachSlot { get => field && Sight.IsTargetInSight; private set; }
 
     /// <inheritdoc cref="EnemySteering.IsCornered"/>
     internal bool IsCornered => Steering.IsCornered;
