@@ -70,6 +70,7 @@ public sealed class CrowdTests
     [Theory]
     [InlineData("serpentsoldier serpentsoldier serpentsoldier", false)]
     [InlineData("walker walker helldog", true)]
+    [InlineData("runner runner witch", true)]
     public void EnemiesLeaveCornerToFindHero(string enemyNames, bool hasMetHero)
     {
         using var world = new GameWorld();
@@ -83,6 +84,7 @@ public sealed class CrowdTests
         {
             crowd.Add(HeroBattle.SpawnEnemy(hero, kind, start with { X = 48.8f - 1.3f * crowd.Count }));
             crowd[^1].SetPatrolArea(0, 50);
+            if (kind == "witch") crowd[^1].HoldPosition(1);
             if (hasMetHero) world.Step(10);
             hero.SetPosition(start);
         }

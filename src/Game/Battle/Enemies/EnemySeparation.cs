@@ -98,6 +98,8 @@ public sealed class EnemySeparation(EnemyController enemy)
     private void AddNeighbor(EnemyController neighbor, float distance, float hysteresis, float targetDistance)
     {
         if (enemy.PassesOthers && neighbor.Id != enemy.Id) return;
+        // An enemy that still looks for the target walks past guards. They might never move out of its way.
+        if (!enemy.Sight.IsTargetInSight && neighbor.IsHeldBack && !enemy.IsHeldBack) return;
         var (scale, contactDistance) = (MathF.Max(enemy.Transform.LocalScale.Y, neighbor.Transform.LocalScale.Y), HalfWidth(enemy) + HalfWidth(neighbor));
         var isBehind = distance > 0 || distance == 0 && enemy.UnitGuid.CompareTo(neighbor.UnitGuid) > 0;
         _isOverlapping |= MathF.Abs(distance) < contactDistance;
