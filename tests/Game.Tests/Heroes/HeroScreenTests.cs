@@ -78,18 +78,20 @@ public sealed class HeroScreenTests : IDisposable
         Assert.Equal(1_000_000, Money[MoneyType.SoulUpgrade] + StatGrowth.Refund(Hero, DataAccountPlayer.Rules).Single().Value);
     }
 
-    /// <summary>The player may have bought or sold the hero on another device.</summary>
+    /// <summary>The player may have bought or sold the hero on another device. The costume selected for the previous hero belongs to that one.</summary>
     [Fact]
     public void PagesFollowReloadedAccount()
     {
         var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(PanelType.CharacterSelectScreen)!;
+        screen.ClickTab(2);
         screen.OpenHero(3);
         foreach (var isOwned in (bool[])[true, false])
         {
             if (isOwned) DataAccountPlayer.PlayerHeroes!.AddHero(new PlayerHero(3));
             else DataAccountPlayer.PlayerHeroes!.RemoveHero(3);
             AccountSignals.PartsRequestAnswered.Post(new PlayerDataInbound());
-            Assert.Equal((isOwned, !isOwned), (screen.Object.Child("statsPage")!.ActiveSelf, screen.Object.Child("invitationPage")!.ActiveSelf));
+            Assert.Equal((isOwned, !isOwned), (screen.Object.Child("clothesPage")!.ActiveSelf, screen.Object.Child("invitationPage")!.ActiveSelf));
+            if (isOwned) Assert.Same(World.Assets.Get<SkeletonData>(HeroProfile.Of(3).NameKey), screen.Object.Child("stage/figure")!.Get<Skeleton>()!.Data);
         }
     }
 

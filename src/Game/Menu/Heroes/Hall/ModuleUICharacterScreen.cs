@@ -169,9 +169,9 @@ public sealed class ModuleUICharacterScreen : UnanimatedPanel, IHubDestination
         for (var i = 0; i < Pages.Length; i++) Pages[i].Object.ActiveSelf = i == tab;
         FigureArea.ActiveSelf = tab < 0 || !Pages[tab].CoversFigure;
         Chart.Object.ActiveSelf = tab < 0 || !Pages[tab].CoversChart;
-        if (tab < 0) return;
-        _selectedTab = tab;
-        if (!keepSelection) Pages[tab].ResetSelection();
+        if (tab >= 0) _selectedTab = tab;
+        // Also for a hero without pages, because the player may get that hero while the screen is open.
+        if (!keepSelection) Pages[_selectedTab].ResetSelection();
     }
 
     private void AskToSell()
