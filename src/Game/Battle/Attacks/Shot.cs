@@ -110,8 +110,10 @@ public sealed class Shot : AttackAction
     private static Vector2 GetStartBeforeWall(BaseCharacterController unit, Vector2 muzzle)
     {
         if (unit.OrNull() is not PlayerController) return muzzle;
-        var (origin, direction) = (muzzle with { X = unit.Position2D.X }, unit.Movement.FacingDirection);
-        var length = Math.Max(0, (muzzle.X - origin.X) * direction) + MinWallDistance;
+        var (origin, offset) = (muzzle with { X = unit.Position2D.X }, muzzle.X - unit.Position2D.X);
+        // A hand that is drawn back can be inside a wall behind the hero.
+        var direction = offset == 0 ? unit.Movement.FacingDirection : MathF.Sign(offset);
+        var length = MathF.Abs(offset) + MinWallDistance;
         return World.Collisions.Raycast(origin, new Vector2(direction, 0), length, out var wall, GameManager.LayerGroundMask, includeTriggers: false)
             ? muzzle with { X = wall.Point.X - direction * MinWallDistance }
             : muzzle;
