@@ -10,6 +10,7 @@ public sealed class AttackTerrainTests
     /// <param name="rows">Rows of the map above the ground. The hero @ faces right, towards the enemy e.</param>
     [Theory]
     [InlineData(7, Key.Z, "# # # #@.e")]
+    [InlineData(7, Key.W, "# # # #@e")]
     public void AttackHitsAsOftenAsOnFlatGround(int heroId, Key key, string rows)
     {
         var distance = FindColumn(rows, 'e') - FindColumn(rows, '@');
