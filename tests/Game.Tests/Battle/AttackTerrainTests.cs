@@ -7,10 +7,15 @@ public sealed class AttackTerrainTests
 {
     private const int MapWidth = 24;
 
-    /// <param name="rows">Rows of the map above the ground. The hero @ faces right, towards the enemy e.</param>
+    /// <param name="rows">
+    /// Rows of the map above the ground, which has a hole below ~. The hero @ faces right, towards the enemy e. Another enemy
+    /// is at o.
+    /// </param>
     [Theory]
     [InlineData(7, Key.Z, "# # # #@.e")]
     [InlineData(7, Key.W, "# # # #@e")]
+    [InlineData(7, Key.W, "......@ ....====== .......e")]
+    [InlineData(0, Key.Q, "....@..e ..======== .....o")]
     public void AttackHitsAsOftenAsOnFlatGround(int heroId, Key key, string rows)
     {
         var distance = FindColumn(rows, 'e') - FindColumn(rows, '@');
@@ -19,11 +24,21 @@ public sealed class AttackTerrainTests
         static int FindColumn(string rows, char letter) => rows.Split(' ').Max(row => row.IndexOf(letter));
     }
 
+    /// <summary>The first strike happens above the enemy, the second one on the way down.</summary>
+    [Theory]
+    [InlineData(0, Key.Q, "....@ ..====== . .....e")]
+    [InlineData(0, Key.Q, "..@ ### ###e")]
+    [InlineData(0, Key.Q, ".@ .== ...e ...=== ~~~~~~~~")]
+    [InlineData(0, Key.Q, "....@ ..==== . ......e .....=== .....~~~~~~~")]
+    [InlineData(3, Key.E, "....@ ..====== . .....e")]
+    public void SecondStrikeHitsEnemyBelowLedge(int heroId, Key key, string rows) => Assert.Equal(1, CountHits(heroId, key, rows));
+
     private static int CountHits(int heroId, Key key, string rows)
     {
         using var world = new GameWorld();
         World.Assets.Template("effects/battle")!.Create();
-        var map = string.Join('\n', rows.Split(' ').Select(static row => row.PadRight(MapWidth, '.')).Append(new string('#', MapWidth)));
+        var ground = string.Concat(rows.Split(' ')[^1].PadRight(MapWidth, '.').Select(static letter => letter == '~' ? '~' : '#'));
+        var map = string.Join('\n', rows.Split(' ').Select(static row => row.PadRight(MapWidth, '.')).Append(ground));
         var hero = HeroBattle.Start(map).Hero;
         hero.LoadHero(new PlayerHero(heroId) { Level = 5, LevelsBySkill = new() { [1] = 1, [4] = 1, [7] = 1 } });
         hero.RecalculateStats();
@@ -35,6 +50,7 @@ public sealed class AttackTerrainTests
         var hits = 0;
         SpawnEnemy('e').CombatEvents.Subscribe(
             CharacterEventType.OnTakeDamageAll, (_, damage) => hits += damage!.SourceHit.SourceHitbox == null ? 0 : 1);
+        if (rows.Contains('o')) SpawnEnemy('o');
         world.Step(20);
         world.Press(key, frames: key == Key.Z ? 100 : 2, framesAfterRelease: 200);
         return hits;

@@ -227,9 +227,10 @@ public sealed class DuelTests : IDisposable
         Assert.True(hero.State.IsGrounded);
     }
 
-    /// <summary>A hero who leaps up through the ledge has to come down through it again.</summary>
+    /// <summary>Heroes who leap, from the ledge or up through it, have to come down below it. Only Zezozir stays where she is.</summary>
     [Theory]
     [InlineData(0, SkillSlot.Skill1, 1.6f, false)]
+    [InlineData(0, SkillSlot.Skill1, 1.6f, true)]
     [InlineData(3, SkillSlot.Skill3, 1.6f, false)]
     [InlineData(7, SkillSlot.Skill3, 4, false)]
     [InlineData(4, SkillSlot.Skill1, 1.6f, true)]
@@ -246,7 +247,7 @@ public sealed class DuelTests : IDisposable
         Assert.True(hero.PlayerActionController.UseSkill(skill));
         _world.StepUntil(() => !hero.State.IsUsingSkill);
         Assert.InRange(opponentHero.Stats.Health.Fraction, 0, 0.99f);
-        Assert.Equal(isHeroOnLedge, hero.Position2D.Y > position.Y + 1);
+        Assert.Equal(heroId == 4, hero.Position2D.Y > position.Y + 1);
     }
 
     /// <summary>The AI dashes out of corners, so it has to know where the arena ends.</summary>

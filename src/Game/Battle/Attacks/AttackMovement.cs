@@ -9,7 +9,10 @@ public sealed class AttackMovement : AttackAction
     /// <summary>Upward movement per fixed step over time.</summary>
     public Curve? Upward { get; set; }
 
-    /// <summary>Whether the forward movement is scaled to end at the target's position.</summary>
+    /// <summary>
+    /// Whether the forward movement is scaled to end at the target's position. A hero then also falls through platforms
+    /// above the target.
+    /// </summary>
     public bool EndsAtTarget { get; set; }
 
     /// <summary>Whether the distance is multiplied by the unit's scale, which is larger for elites.</summary>
@@ -29,6 +32,7 @@ public sealed class AttackMovement : AttackAction
             movement.AddForceOverTime(forward, ForceAxis.X, isLeft, amplifier: factor);
         }
         if (Upward is { } up) movement.AddForceOverTime(up, ForceAxis.Y);
+        if (EndsAtTarget && attack.Unit.OrNull() is PlayerController && attack.Target.OrNull() is { } target) movement.LandingY = target.Position2D.Y;
     }
 
     /// <summary>Stops the unit, but only if the action has an end event.</summary>

@@ -362,16 +362,40 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     /// </summary>
     private float AdvanceFactor(Curve advance)
     {
-        var middle = unit.Position2D + Vector2.UnitY;
+        var opponent = FindOpponentAhead();
+        if (opponent == null) return 1;
+        var distance = MathF.Abs(opponent.Position2D.X - unit.Position2D.X);
+        return Math.Clamp((distance - TargetDistance) / TotalDistance(advance), 0, distance <= LungeRange ? float.MaxValue : 1);
+    }
+
+    /// <summary>Returns the nearest opponent at the unit's height. Without one, a leap from a platform finds its target below.</summary>
+    [return: AliveOrNull]
+    private BaseCharacterController? FindOpponentAhead()
+    {
+        var path = new Vector2(unit.Movement.FacingDirection * Math.Max(AdvanceSearchRange, LungeRange), 0);
+        if (FindOpponentAlong(path).OrNull() is { } opponent) return opponent;
+        return CanComeDownOnTarget() ? Target : null;
+    }
+
+    /// <summary>
+    /// Whether the step's target is below the platform on which the unit stands, and can be reached through it. Over a pit,
+    /// units can't fall through platforms.
+    /// </summary>
+    private bool CanComeDownOnTarget()
+    {
+        if (Step.TargetArea == Vector2.Zero || !unit.Movement.IsOnPlatform || Target.OrNull() is not { } target) return false;
+        var distance = Math.Max(0, MathF.Abs(target.Position2D.X - unit.Position2D.X) - TargetDistance);
+        var landing = unit.Position2D + new Vector2(unit.Movement.FacingDirection * distance, 0);
+        return target.Position2D.Y < unit.Position2D.Y - UnitMovement.SkinWidth && !Holes.IsBelow(landing, includePlatforms: false);
+    }
+
+    [return: AliveOrNull]
+    private BaseCharacterController? FindOpponentAlong(Vector2 path)
+    {
         var count = World.Collisions.Raycast(
-            middle, new Vector2(unit.Movement.FacingDirection, 0), Math.Max(AdvanceSearchRange, LungeRange), RayHits,
-                GameManager.LayerPlayerMask | GameManager.LayerEnemyMask);
+            unit.Position2D + Vector2.UnitY, path, path.Length(), RayHits, GameManager.LayerPlayerMask | GameManager.LayerEnemyMask);
         for (var i = 0; i < count; i++)
-        {
-            if (RayHits[i].Collider.Unit() is not { State.IsDead: false } opponent || !unit.IsFoe(opponent)) continue;
-            var distance = MathF.Abs(opponent.Position2D.X - middle.X);
-            return Math.Clamp((distance - TargetDistance) / TotalDistance(advance), 0, distance <= LungeRange ? float.MaxValue : 1);
-        }
-        return 1;
+            if (RayHits[i].Collider.Unit() is { State.IsDead: false } opponent && unit.IsFoe(opponent)) return opponent;
+        return null;
     }
 }

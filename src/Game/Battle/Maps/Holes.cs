@@ -21,7 +21,9 @@ public sealed class Holes
     private Vector3 _safePosition;
 
     /// <summary>Whether there is no ground below a position.</summary>
-    public static bool IsBelow(Vector2 position) => !Terrain.FindGround(position, out _, position.Y - FallLimitY);
+    /// <param name="includePlatforms">Whether platforms count as ground.</param>
+    public static bool IsBelow(Vector2 position, bool includePlatforms = true) =>
+        !Terrain.FindGround(position, out _, position.Y - FallLimitY, includePlatforms);
 
     public static void HandleFall(EnemyController enemy)
     {

@@ -3,12 +3,6 @@ namespace Eightfold;
 /// <summary>Active skill, which has a button and a cooldown. The hero is invulnerable during the skill.</summary>
 public abstract class ActiveSkill : DamagingAction, IHasCooldown
 {
-    /// <summary>
-    /// Maximum height above a target at which a skill that comes down on it lands on a platform. The hero falls through
-    /// higher platforms.
-    /// </summary>
-    protected const float MaxLandingHeight = 1;
-
     private readonly SkillStatCollection _stats = new();
 
     /// <summary>Copy of the hero's stats for the current hit, with the bonuses that apply only to this hit.</summary>
@@ -175,7 +169,7 @@ public abstract class ActiveSkill : DamagingAction, IHasCooldown
         if (State.IsUsingSkill) Hero.CombatEvents.RaiseEvent(CharacterEventType.OnEndSkill);
         State.IsUsingSkill = false;
         Hero.Statuses.Release(this);
-        Movement.MaxPlatformY = float.PositiveInfinity;
+        Movement.LandingY = float.PositiveInfinity;
         Hero.CurrentSkillIndex = -1;
         State.CanStartActions = true;
     }

@@ -1,26 +1,39 @@
 namespace Eightfold;
 
-/// <summary>Skill that leaps up, then slams down on the ground. Platforms above both hero and target don't stop the slam.</summary>
+/// <summary>Skill that leaps up, then slams down on the target, through platforms above it.</summary>
 public class LeapSkill : ActiveSkill
 {
     /// <summary>Vertical velocity of the slam in units per fixed step, over time in seconds.</summary>
     private static readonly Curve SlamCurve = new(new Curve.Key(0, -0.1f), new Curve.Key(0.08f, -0.62f));
 
+    /// <summary>
+    /// Maximum height above the target at which the slam has its normal speed. From greater heights it is faster, so that
+    /// the strike doesn't come too early.
+    /// </summary>
+    private const float MaxNormalSlamHeight = 5.5f;
+
+    /// <summary>Height of the area in which targets are at the hero's level.</summary>
+    private const float LevelHeight = 2;
+
     /// <summary>Vertical velocity of the leap in units per fixed step, over time in seconds.</summary>
     public Curve LeapCurve { get; set; } = new(new Curve.Key(0, 0.3f), new Curve.Key(0.2f, 0.3f));
 
-    protected override void Play()
-    {
-        PlayStep(Steps[0]);
-        if (AttackRunner.Target.OrNull() is { } target) Movement.MaxPlatformY = Math.Max(Hero.Position2D.Y, target.Position2D.Y) + MaxLandingHeight;
-    }
+    protected override void Play() => PlayStep(Steps[0]);
 
     protected internal override void OnAnimationEvent(TrackEntry entry, string name)
     {
         base.OnAnimationEvent(entry, name);
         if (entry != CurrentAnimation) return;
-        if (name == "jump") Movement.AddForceOverTime(LeapCurve, ForceAxis.Y);
-        else if (name == "fall") Movement.AddForceUntilCleared(SlamCurve, ForceAxis.Y);
+        if (name == "jump")
+        {
+            Movement.AddForceOverTime(LeapCurve, ForceAxis.Y);
+            if (AttackRunner.Target.OrNull() is { } target) Movement.LandingY = GetLandingY(target);
+        }
+        else if (name == "fall")
+        {
+            var height = Hero.Position2D.Y - Movement.LandingY;
+            Movement.AddForceUntilCleared(SlamCurve, ForceAxis.Y, amplifier: Math.Max(1, height / MaxNormalSlamHeight));
+        }
     }
 
     protected override void FinishSkill()
@@ -29,4 +42,10 @@ public class LeapSkill : ActiveSkill
         if (IsInProgress) Movement.RemoveForces(ForceAxis.Y);
         base.FinishSkill();
     }
+
+    /// <summary>Returns the height at which the leap comes down. This is below the hero's ledge only if no target is on the ledge.</summary>
+    private float GetLandingY(BaseCharacterController target) =>
+        TargetFinder.FindNearest(Hero, CurrentStep.TargetArea with { Y = LevelHeight }) == null
+            ? target.Position2D.Y
+            : Math.Max(Hero.Position2D.Y, target.Position2D.Y);
 }

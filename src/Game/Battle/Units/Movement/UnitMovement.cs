@@ -37,6 +37,9 @@ public sealed class UnitMovement(BaseCharacterController unit)
     /// <summary>Distance tolerance below which the height isn't corrected.</summary>
     private const float HeightTolerance = 0.0005f;
 
+    /// <summary>Maximum height above <see cref="LandingY"/> at which a unit lands on a platform.</summary>
+    private const float MaxLandingHeight = 1;
+
     /// <summary>Distance from a hole at which a unit stops that avoids holes.</summary>
     private const float HoleMargin = 0.5f;
 
@@ -69,8 +72,11 @@ public sealed class UnitMovement(BaseCharacterController unit)
     /// <summary>Whether the unit tilts in the air until it lands.</summary>
     public bool TiltsUntilLanding { get; set; }
 
-    /// <summary>Height above which the unit falls through platforms, except over a pit. Infinite for a unit that lands on every platform.</summary>
-    public float MaxPlatformY { get; set; } = float.PositiveInfinity;
+    /// <summary>
+    /// Height of the target on which the unit comes down. The unit falls through platforms above the target, except over a
+    /// pit. Infinite for a unit that lands on every platform.
+    /// </summary>
+    public float LandingY { get; set; } = float.PositiveInfinity;
 
     /// <summary>Whether horizontal forces continue after landing.</summary>
     public bool KeepsForcesOnLanding { get; set; }
@@ -384,8 +390,8 @@ public sealed class UnitMovement(BaseCharacterController unit)
         isPlatform = World.Collisions.Raycast(feet, -Vector2.UnitY, maxDistance + SkinWidth, out var platform, GameManager.LayerPlatformMask,
             includeTriggers: false)
             && platform.Distance > 0 && (!isFound || platform.Distance < floor.Distance)
-            // Flying units and falling ones above their limit pass down through platforms, except over a pit.
-            && !((IsFlying || platform.Point.Y > MaxPlatformY) && Terrain.FindGround(feet, out _, feet.Y - Holes.FallLimitY, includePlatforms: false));
+            // Flying units, and those that come down on a target, pass down through platforms, except over a pit.
+            && !((IsFlying || platform.Point.Y > LandingY + MaxLandingHeight) && !Holes.IsBelow(feet, includePlatforms: false));
         if (isPlatform) floor = platform;
         return isFound || isPlatform;
     }

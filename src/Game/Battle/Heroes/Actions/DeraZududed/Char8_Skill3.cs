@@ -20,7 +20,7 @@ public sealed class Char8_Skill3 : SequenceSkill
         var (minX, maxX, lowestY) = (float.PositiveInfinity, float.NegativeInfinity, float.PositiveInfinity);
         foreach (var target in TargetFinder.FindAhead(Hero, CurrentStep.TargetArea))
             (minX, maxX, lowestY) = (Math.Min(minX, target.Position2D.X), Math.Max(maxX, target.Position2D.X), Math.Min(lowestY, target.Position2D.Y));
-        Movement.MaxPlatformY = lowestY + MaxLandingHeight;
+        Movement.LandingY = lowestY;
         return maxX < minX ? DefaultLeapDistance : MathF.Abs((minX + maxX) / 2 - Hero.Position2D.X);
     }
 }
