@@ -249,17 +249,18 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal(expectedAnimation, _playedAnimations.Last(static name => name.StartsWith("air_attack")));
     }
 
-    /// <summary>Low obstacles don't block attacks. A blocked hero is stunned only briefly.</summary>
+    /// <summary>Low obstacles and slopes don't block attacks. A blocked hero is stunned only briefly.</summary>
     [Theory]
-    [InlineData(4, 1, true)]
-    [InlineData(4, 3.8f, true)]
-    [InlineData(4, 5.5f, false)]
-    [InlineData(0.6f, 1, false)]
-    public void WallBlocksAttack(float height, float distance, bool isBlocked)
+    [InlineData(4, 0, 1, true)]
+    [InlineData(4, 0, 3.8f, true)]
+    [InlineData(4, 0, 5.5f, false)]
+    [InlineData(0.6f, 0, 1, false)]
+    [InlineData(4, 4, 1, false)]
+    public void WallBlocksAttack(float height, float slopeWidth, float distance, bool isBlocked)
     {
         WaitForSpawn();
         Template.FromText(FormattableString.Invariant(
-            $"""<object layer="Ground" tag="ground"><BoxCollider size="0.5 {height}" offset="0 {height / 2}" /></object>"""))
+            $"""<object layer="Ground" tag="ground"><PolygonCollider points="0 0, {slopeWidth} {height}, {slopeWidth + 1} {height}, {slopeWidth + 1} 0" /></object>"""))
             .Create(_hero.Transform.Position + new Vector3(distance, 0, 0), Quaternion.Identity);
         Press(Key.Z, 14);
         Assert.Equal((isBlocked, isBlocked), (_playedAnimations.Contains("blocked"), _hero.IsStunned()));

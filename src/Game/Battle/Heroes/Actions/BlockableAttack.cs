@@ -30,11 +30,12 @@ public sealed class BlockableAttack : BaseAttack
         base.OnAnimationEvent(entry, name);
         if (entry != CurrentAnimation) return;
         if (name == "start_rotate") TurnByInput();
-        else if (name == Animator.PlayerNames.BlockEvent && Hero.IsMeleeBlocked(GetBlockingDistance())) PlayBlocked();
+        else if (name == Animator.PlayerNames.BlockEvent && IsBlocked()) PlayBlocked();
     }
 
-    private float GetBlockingDistance() =>
-        _target.OrNull() is { } target ? MathF.Abs(target.Position2D.X - Hero.Position2D.X) : MaxObstacleDistance;
+    private bool IsBlocked() => _target.OrNull() is { } target
+        ? Hero.IsMeleeBlocked(MathF.Abs(target.Position2D.X - Hero.Position2D.X)) && target.IsShieldedFrom(Hero)
+        : Hero.IsMeleeBlocked(MaxObstacleDistance);
 
     private void TurnByInput()
     {

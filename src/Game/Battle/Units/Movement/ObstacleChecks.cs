@@ -8,8 +8,8 @@ public static class ObstacleChecks
     private static readonly Hit[] RayHits = new Hit[32];
 
     /// <summary>
-    /// Whether an obstacle blocks a melee attack. At least two of three heights have to be blocked, so steps and ledges
-    /// don't count.
+    /// Whether an obstacle blocks a melee attack. Slopes don't. At least two of three heights have to be blocked, so steps
+    /// and ledges don't count either.
     /// </summary>
     public static bool IsMeleeBlocked(this BaseCharacterController unit, float distance)
     {
@@ -21,7 +21,7 @@ public static class ObstacleChecks
         bool IsObstacleAhead(Vector2 origin)
         {
             foreach (var hit in CastRay(origin, new Vector2(unit.Movement.FacingDirection, 0), distance))
-                if (hit.Collider.HasTag(Tags.ground) || hit.Collider.HasTag(Tags.HardObject)) return true;
+                if (hit.Collider.HasTag(Tags.ground) && hit.Normal.Y <= 0 || hit.Collider.HasTag(Tags.HardObject)) return true;
             return false;
         }
     }
