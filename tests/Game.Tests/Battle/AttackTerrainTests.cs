@@ -18,6 +18,7 @@ public sealed class AttackTerrainTests
     [InlineData(0, Key.Q, "....@..e ..======== .....o")]
     [InlineData(7, Key.E, ".......e ....====== . ....@")]
     [InlineData(0, Key.Z, ".......e ....@./#########")]
+    [InlineData(5, Key.W, "....@e ..===== . .")]
     public void AttackHitsAsOftenAsOnFlatGround(int heroId, Key key, string rows)
     {
         var distance = FindColumn(rows, 'e') - FindColumn(rows, '@');
@@ -33,6 +34,7 @@ public sealed class AttackTerrainTests
     [InlineData(0, Key.Q, ".@ .== ...e ...=== ~~~~~~~~")]
     [InlineData(0, Key.Q, "....@ ..==== . ......e .....=== .....~~~~~~~")]
     [InlineData(3, Key.E, "....@ ..====== . .....e")]
+    [InlineData(5, Key.W, "....@ ..==== .....e")]
     public void SecondStrikeHitsEnemyBelowLedge(int heroId, Key key, string rows) => Assert.Equal(1, CountHits(heroId, key, rows));
 
     private static int CountHits(int heroId, Key key, string rows)
