@@ -19,6 +19,7 @@ public sealed class AttackTerrainTests
     [InlineData(7, Key.E, ".......e ....====== . ....@")]
     [InlineData(0, Key.Z, ".......e ....@./#########")]
     [InlineData(5, Key.W, "....@e ..===== . .")]
+    [InlineData(2, Key.Z, "........e ....@./#########")]
     public void AttackHitsAsOftenAsOnFlatGround(int heroId, Key key, string rows)
     {
         var distance = FindColumn(rows, 'e') - FindColumn(rows, '@');

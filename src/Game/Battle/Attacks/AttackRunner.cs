@@ -12,6 +12,9 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     /// <summary>Distance ahead in which targets are looked for before a step moves the unit forward.</summary>
     private const float AdvanceSearchRange = 5;
 
+    /// <summary>Maximum height difference between the unit and the end of a slope on which a lunge finds opponents.</summary>
+    private const float MaxSlopeHeight = 2;
+
     /// <summary>Number of fixed steps by which a leap leads a running target.</summary>
     private const float LeapLeadSteps = 12;
 
@@ -368,13 +371,21 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
         return Math.Clamp((distance - TargetDistance) / TotalDistance(advance), 0, distance <= LungeRange ? float.MaxValue : 1);
     }
 
-    /// <summary>Returns the nearest opponent at the unit's height. Without one, a leap from a platform finds its target below.</summary>
+    /// <summary>
+    /// Returns the nearest opponent at the unit's height. Without one, a leap from a platform finds its target below, and a
+    /// lunge finds opponents up or down a slope.
+    /// </summary>
     [return: AliveOrNull]
     private BaseCharacterController? FindOpponentAhead()
     {
         var path = new Vector2(unit.Movement.FacingDirection * Math.Max(AdvanceSearchRange, LungeRange), 0);
         if (FindOpponentAlong(path).OrNull() is { } opponent) return opponent;
-        return CanComeDownOnTarget() ? Target : null;
+        if (CanComeDownOnTarget()) return Target;
+        if (LungeRange == 0 || !unit.State.IsGrounded) return null;
+        var isGroundFound = Terrain.FindGround(
+            unit.Position2D + path + new Vector2(0, MaxSlopeHeight), out var ground, 2 * MaxSlopeHeight, includePlatforms: false);
+        // Inside a wall, the distance is 0.
+        return isGroundFound && ground.Distance > 0 ? FindOpponentAlong(path with { Y = ground.Point.Y - unit.Position2D.Y }) : null;
     }
 
     /// <summary>
