@@ -20,6 +20,7 @@ public sealed class AttackTerrainTests
     [InlineData(0, Key.Z, ".......e ....@./#########")]
     [InlineData(5, Key.W, "....@e ..===== . .")]
     [InlineData(2, Key.Z, "........e ....@./#########")]
+    [InlineData(4, Key.Q, ".....e ....==== . . ....@")]
     public void AttackHitsAsOftenAsOnFlatGround(int heroId, Key key, string rows)
     {
         var distance = FindColumn(rows, 'e') - FindColumn(rows, '@');
