@@ -20,11 +20,12 @@ public sealed class AttackTerrainTests
     [InlineData(0, Key.Z, ".......e ....@./#########")]
     [InlineData(5, Key.W, "....@e ..===== . .")]
     [InlineData(2, Key.Z, "........e ....@./#########")]
+    [InlineData(5, Key.Z, "..@...e#####", "crawler")]
     [InlineData(4, Key.Q, ".....e ....==== . . ....@")]
-    public void AttackHitsAsOftenAsOnFlatGround(int heroId, Key key, string rows)
+    public void AttackHitsAsOftenAsOnFlatGround(int heroId, Key key, string rows, string enemy = "walker")
     {
         var distance = FindColumn(rows, 'e') - FindColumn(rows, '@');
-        Assert.Equal(CountHits(heroId, key, "....@".PadRight(4 + distance, '.') + "e"), CountHits(heroId, key, rows));
+        Assert.Equal(CountHits(heroId, key, "....@".PadRight(4 + distance, '.') + "e", enemy), CountHits(heroId, key, rows, enemy));
 
         static int FindColumn(string rows, char letter) => rows.Split(' ').Max(row => row.IndexOf(letter));
     }
@@ -39,7 +40,10 @@ public sealed class AttackTerrainTests
     [InlineData(5, Key.W, "....@ ..==== .....e")]
     public void SecondStrikeHitsEnemyBelowLedge(int heroId, Key key, string rows) => Assert.Equal(1, CountHits(heroId, key, rows));
 
-    private static int CountHits(int heroId, Key key, string rows)
+    [Fact]
+    public void LedgeUnderHeroDoesNotBlockAttack() => Assert.NotEqual(0, CountHits(0, Key.Z, "..@ #####e", "crawler"));
+
+    private static int CountHits(int heroId, Key key, string rows, string kind = "walker")
     {
         using var world = new GameWorld();
         World.Assets.Template("effects/battle")!.Create();
@@ -63,7 +67,7 @@ public sealed class AttackTerrainTests
 
         EnemyController SpawnEnemy(char letter)
         {
-            var enemy = World.Assets.Template("enemy/walker")!.Create(FindPosition(letter), Quaternion.Identity).Get<EnemyController>()!;
+            var enemy = World.Assets.Template("enemy/" + kind)!.Create(FindPosition(letter), Quaternion.Identity).Get<EnemyController>()!;
             enemy.OnSpawn();
             enemy.SetAppearing(false);
             enemy.Stats.ReplaceMaxHealth(1e6f);
