@@ -28,6 +28,9 @@ public sealed class ModuleUIHeroInfo : AnimatedPanel
     [FromTemplate] private UiHeroFigure Hero { get; set; } = null!;
     [FromTemplate] private Text HeroName { get; set; } = null!;
     [FromTemplate] private Text CharacterPowerText { get; set; } = null!;
+    [FromTemplate] private Text HeroLevel { get; set; } = null!;
+    [FromTemplate] private ProgressBar HeroExpBar { get; set; } = null!;
+    [FromTemplate] private Text HeroExpText { get; set; } = null!;
     [FromTemplate] private Transform Heroes { get; set; } = null!;
     [FromTemplate] private Template HeroTemplate { get; set; } = null!;
     [FromTemplate] private Button ChooseButton { get; set; } = null!;
@@ -72,9 +75,7 @@ public sealed class ModuleUIHeroInfo : AnimatedPanel
     private void ShowAccountInfo()
     {
         var (info, statistics) = (DataAccountPlayer.Account.Info, DataAccountPlayer.PlayerStatistics ?? new PlayerStatistics());
-        AccountExpBar.SetInstantly(info.GetLevelProgress());
-        AccountExpText.Content = info.GetLevelProgress() >= 1 ? TextKeys.MAX.Localize()
-            : $"{info.GetAccountExp().Format()} / {info.GetExpForNextLevel().Format()}";
+        ShowExperience(AccountExpBar, AccountExpText, info.GetLevelProgress(), info.GetAccountExp(), info.GetExpForNextLevel());
         UnlockedHeroes.Content = $"{OwnedHeroes.Heroes.Count} / {PlayerHeroes.PlayableCount}";
         EnemyKills.Content = statistics.KillsByEnemy.Values.Sum(count => (long)count).Format();
         MaxCombo.Content = statistics.HighestCombo.Format();
@@ -83,9 +84,19 @@ public sealed class ModuleUIHeroInfo : AnimatedPanel
         DefeatedBosses.Content = $"{Bosses.Count(boss => statistics.KillsByEnemy.ContainsKey((int)boss))} / {Bosses.Length}";
     }
 
+    private static void ShowExperience(ProgressBar bar, Text text, float progress, long exp, int expToNextLevel)
+    {
+        bar.SetInstantly(progress);
+        text.Content = progress >= 1 ? TextKeys.MAX.Localize() : $"{exp.Format()} / {expToNextLevel.Format()}";
+    }
+
     private void ShowHero(int heroId)
     {
         _heroId = heroId;
+        var hero = OwnedHeroes.GetPlayerHero(heroId) ?? new PlayerHero(heroId);
+        HeroLevel.Content = $"{TextKeys.LEVEL.Localize()} {hero.Level}";
+        ShowExperience(HeroExpBar, HeroExpText, HeroLevelConfig.GetLevelProgress(hero), hero.Exp,
+            HeroLevelConfig.Of(heroId).GetLevelStats(hero.Level).ExpToNextLevel);
         Hero.Show(heroId);
         HeroName.Content = HeroProfile.Of(heroId).GetLocalizedName();
         CharacterPowerText.Content = UtilityGame.Format("hero_power".Localize(), HeroStatCalculator.GetCombatPower(heroId).Format());
