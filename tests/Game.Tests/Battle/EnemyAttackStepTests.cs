@@ -118,6 +118,20 @@ public sealed class EnemyAttackStepTests : HeroTestBase
         Assert.False(mark.Object.IsActive);
     }
 
+    /// <summary>The projectiles of elites are larger, and so are their impacts on obstacles.</summary>
+    [Fact]
+    public void EliteProjectileHasLargeImpact()
+    {
+        HeroBattle.SpawnEnemy(_hero, "flyer", _hero.Transform.Position + new Vector3(4, 3, 0), isElite: true);
+        _world.StepUntil(() => World.Scenes.Find<Bullet>() is not null);
+        var fire = World.Scenes.Find<Bullet>()!;
+        fire.Fly(fire.Transform.Position.AsVector2() - Vector2.UnitY);
+        _world.StepUntil(() => !fire.Object.IsActive);
+        var effects = new List<VisualEffect>();
+        World.Scenes.FindAll(effects);
+        Assert.Equal(1.5f, effects.Single(effect => effect.Object.Name.StartsWith("hit")).Transform.LocalScale.Y);
+    }
+
     /// <summary>Before the attack's telegraph, normal hits interrupt it. Afterwards, only heavy ones do.</summary>
     [Theory]
     [InlineData(false, HitWeight.Light, false)]

@@ -183,7 +183,7 @@ public sealed class Bullet : DamageController
             return;
         _isBlocked = true;
         if (StickSeconds > 0 && _velocity.Y < 0) (_isStuck, _secondsLeft) = (true, StickSeconds);
-        if (ImpactEffect != "") BattleFx.Instance.Play(ImpactEffect, Position2D, _isFacingLeft, Color);
+        if (ImpactEffect != "") BattleFx.Instance.Play(ImpactEffect, Position2D, _isFacingLeft, Color).Transform.LocalScale *= Transform.LocalScale.Y;
         if (Weight == HitWeight.Heavy) BattleFx.Instance.Shake(ShakeStrength.Strong);
     }
 
