@@ -198,7 +198,8 @@ public static partial class LiveEvents
     {
         Shop = new PackFamily(new FixedEventPacks(type, pack), request)
         {
-            IsPurchaseBlocked = (player, pack) => RecordOf<PlayerEventSinglePack>(type, player).IsBought || pack.Rewards.Exists(player.Owns),
+            IsBought = (player, _) => RecordOf<PlayerEventSinglePack>(type, player).IsBought,
+            IsPurchaseBlocked = (player, pack) => pack.Rewards.Exists(player.Owns),
             OnPurchase = (player, _) => RecordOf<PlayerEventSinglePack>(type, player).IsBought = true,
         },
     };

@@ -81,6 +81,22 @@ public sealed class EventPackTests : HubTestBase
         Assert.Equal((0, true), (family.RemainingPurchasesOf(pack, PlayerContext.Local), family.IsOwned(pack, PlayerContext.Local)));
     }
 
+    /// <summary>After a purchase, the pack is sold out, although the player now owns its content.</summary>
+    [Theory]
+    [InlineData(GameEventType.EVENT_VALENTINE_EXCLUSIVE)]
+    [InlineData(GameEventType.EVENT_CELESTIAL_BUNDLE)]
+    [InlineData(GameEventType.EVENT_VALENTINE_EXCLUSIVE_SKIN)]
+    public void BoughtPackIsSoldOut(GameEventType type) => ChangeAccount(account =>
+    {
+        Server.Feature<LiveEventFeature>().StartForDeveloper(account, LiveEvents.All[type], day: 0);
+        var (family, player) = (LiveEvents.All[type].Shop!, Server.ContextOf(account));
+        var pack = family.Packs.OnSale(player).First(pack => pack.Rewards.Exists(item => item.Type == ResourceType.Costume));
+        account.Bag.Costumes.AddRange(pack.Rewards.Where(item => item.Type == ResourceType.Costume).Select(costume => costume.Id));
+        Assert.Equal((0, true), (family.RemainingPurchasesOf(pack, player), family.IsOwned(pack, player)));
+        family.RecordPurchase(pack, player);
+        Assert.Equal((0, false), (family.RemainingPurchasesOf(pack, player), family.IsOwned(pack, player)));
+    });
+
     /// <summary>The player has to select again. If the pack is already paid, another item is delivered.</summary>
     [Fact]
     public void SelectionIsClearedIfItemIsOwnedMeanwhile()

@@ -33,6 +33,9 @@ public sealed partial record PackFamily(PackTable Packs, OpCode? StoreRequest = 
     /// </summary>
     public Func<PlayerContext, PurchasePack, bool> IsPurchaseBlocked { get; init; } = (_, _) => false;
 
+    /// <summary>Whether the player has bought a pack that is sold only once, without <see cref="Limits"/>.</summary>
+    public Func<PlayerContext, PurchasePack, bool> IsBought { get; init; } = (_, _) => false;
+
     /// <summary>Returns the rewards of a pack whose content varies; null for fixed content.</summary>
     public Func<PlayerContext, PurchasePack, List<Resource>>? VariableRewards { get; init; }
 
@@ -95,11 +98,11 @@ public sealed partial record PackFamily(PackTable Packs, OpCode? StoreRequest = 
 
     /// <summary>Returns the number of purchases that the player has left; null for no limit.</summary>
     public int? RemainingPurchasesOf(PurchasePack pack, PlayerContext player) =>
-        IsPurchaseBlocked(player, pack) || PackSelection.IsExhausted(pack, player) ? 0 : RemainingByLimits(pack, player);
+        IsBought(player, pack) || IsPurchaseBlocked(player, pack) || PackSelection.IsExhausted(pack, player) ? 0 : RemainingByLimits(pack, player);
 
     /// <summary>Whether the pack is unavailable only because the player already owns its content.</summary>
     public bool IsOwned(PurchasePack pack, PlayerContext player) =>
-        (pack.Rewards.Exists(player.Owns) || PackSelection.IsExhausted(pack, player)) && RemainingByLimits(pack, player) != 0;
+        (pack.Rewards.Exists(player.Owns) || PackSelection.IsExhausted(pack, player)) && !IsBought(player, pack) && RemainingByLimits(pack, player) != 0;
 
     /// <summary>Returns the items that the player has chosen for a pack. Empty while the choice is incomplete, unless the pack is sold out.</summary>
     public List<Resource> SelectedItemsOf(PurchasePack pack, PlayerContext player) =>
