@@ -20,6 +20,9 @@ public class RemoteConfigTests
         var remote = RemoteConfig.Instance;
         remote.SetOverride(param, 3);
         Assert.Equal(3, remote.Get(param));
+        remote.SetOverride(param, -1);
+        Assert.Equal(0, remote.Get(param));
+        remote.SetOverride(param, 3);
         World.Device.Services.RemoteConfiguration = new FetchedConfiguration();
         Assert.Equal(expected, remote.Get(param));
     }

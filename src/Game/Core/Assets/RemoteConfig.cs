@@ -57,10 +57,13 @@ public sealed class RemoteConfig : PersistentSingleton<RemoteConfig>
     }
 
     /// <summary>Sets a value on this device only, for developers.</summary>
+    /// <param name="value">-1 to return to the value of the service.</param>
     public void SetOverride(AbTest test, int value)
     {
-        if (Overridable.Contains(test)) _overrides[test] = value;
-        else Service.SetDefaults(new Dictionary<string, string> { [Parameters[test].Key] = ToText(value) });
+        if (!Overridable.Contains(test))
+            Service.SetDefaults(new Dictionary<string, string> { [Parameters[test].Key] = ToText(value == -1 ? Parameters[test].Default : value) });
+        else if (value == -1) _overrides.Remove(test);
+        else _overrides[test] = value;
     }
 
     private static string ToText(int value) => value.ToString(CultureInfo.InvariantCulture);
