@@ -9,7 +9,7 @@ public sealed class DeveloperFeature : Feature
     private const int MaxSampleRerolls = 1000;
 
     /// <summary>Maximum amount of resources that are created one by one, such as gear and pets.</summary>
-    private const int MaxCreatedAtOnce = 1000;
+    private const int MaxCreatedAtOnce = BagCapacity.MaxPieces;
 
     private readonly Dictionary<CheatDataType, Action<Request, long[]>> _cheats;
 

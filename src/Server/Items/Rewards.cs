@@ -3,28 +3,19 @@ namespace Eightfold.Server;
 /// <summary>Grants rewards to accounts. Draws random rewards, and creates gear, pets and expedition maps.</summary>
 public sealed class Rewards(GameServer server)
 {
-    /// <summary>Grants rewards, and returns what to show to the player. Gear beyond the maximum size of the bag is dismantled.</summary>
+    /// <summary>Grants rewards, and returns what to show to the player. Gear beyond the maximum size of the bag is mailed instead.</summary>
     public FullReward Grant(Account account, IEnumerable<Resource> resources)
     {
         var reward = Create(account, resources);
-        if (RemoveExcessGear(account, reward) is { Count: > 0 } excess)
-            reward.Resources = Resource.Combine([
-                .. reward.Resources,
-                    .. excess.SelectMany(piece => server.GetTable(AssetPaths.AwakenData).GetSaleRewards(piece, server.RuleBook.RarityOf(piece)))
-            ]);
-        server.Treasury.Give(account, reward);
-        return reward;
-    }
-
-    /// <summary>Grants purchases and rewards of passes. Gear beyond the maximum size of the bag is sent by mail.</summary>
-    public FullReward GrantOrMail(Account account, IEnumerable<Resource> resources)
-    {
-        var reward = Create(account, resources);
-        if (RemoveExcessGear(account, reward) is { Count: > 0 } excess)
+        var space = Math.Clamp(BagCapacity.MaxPieces - account.Bag.Equipments.Count, 0, reward.Equipment.Count);
+        if (reward.Equipment[space..] is { Count: > 0 } excess)
+        {
+            reward.Equipment.RemoveRange(space, excess.Count);
             server.Mails.Send(account, new PlayerMail
             {
                 SubjectKey = "mail_no_room", ContentKey = "mail_no_room_content", SenderName = "Eightfold", EquipmentRewards = excess
             });
+        }
         server.Treasury.Give(account, reward);
         return reward;
     }
@@ -74,15 +65,6 @@ public sealed class Rewards(GameServer server)
 
     private ExpeditionMap DrawMap(int landId, int uid) =>
         new() { UId = uid, Id = landId, TriesLeft = server.GetTable(AssetPaths.ExpeditionDestinations).Collections[0].Content[landId]!.TryCount };
-
-    /// <summary>Removes the gear beyond the maximum size of the bag, and returns it.</summary>
-    private static List<EquipmentPiece> RemoveExcessGear(Account account, FullReward reward)
-    {
-        var space = Math.Clamp(BagCapacity.MaxPieces - account.Bag.Equipments.Count, 0, reward.Equipment.Count);
-        var excess = reward.Equipment[space..];
-        reward.Equipment.RemoveRange(space, excess.Count);
-        return excess;
-    }
 
     /// <summary>Creates a piece of gear with a random main stat, random bonuses and a random number of sockets.</summary>
     internal EquipmentPiece CreateGear(int id, int uid, Random random)

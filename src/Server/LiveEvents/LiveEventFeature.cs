@@ -121,7 +121,7 @@ public sealed class LiveEventFeature : Feature
             return LogicCode.INVALID_INPUT_DATA;
         if (Server.Treasury.Execute(request.Account, claim.ClaimStep(progress, step, context)) is var code and not LogicCode.SUCCESS) return code;
         if (claim.PaymentMethod == PaymentMethod.Ad) Server.Treasury.CountAd(request.Account);
-        request.Answer.PutJson(Server.Rewards.GrantOrMail(request.Account, step.Rewards));
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, step.Rewards));
         request.Answer.PutId(claim.MessageFormat.ResponseIdWidth, step.Id);
         return LogicCode.SUCCESS;
     }
@@ -135,7 +135,7 @@ public sealed class LiveEventFeature : Feature
         if (progress is null) return LogicCode.EVENT_OVER;
         if (bulkClaim.ReadySteps(progress, context) is not { Count: > 0 } ready) return LogicCode.INVALID_INPUT_DATA;
         foreach (var (claim, step) in ready) Server.Treasury.Execute(request.Account, claim.ClaimStep(progress, step, context));
-        request.Answer.PutJson(Server.Rewards.GrantOrMail(request.Account, ready.SelectMany(claimed => claimed.Step.Rewards)));
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, ready.SelectMany(claimed => claimed.Step.Rewards)));
         return LogicCode.SUCCESS;
     }
 

@@ -17,7 +17,7 @@ public sealed class MilestoneFeature : Feature
         if (Server.GetTable(AssetPaths.GrowthFundRewards)[level] is not { } step || !shop.CanClaimGrowthReward(step, isPremium, request.Account.Info.Level))
             return LogicCode.INVALID_INPUT_DATA;
         shop.MarkGrowthRewardClaimed(isPremium, level);
-        request.Answer.PutJson(Server.Rewards.GrantOrMail(request.Account, isPremium ? step.PremiumRewards : step.Rewards));
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, isPremium ? step.PremiumRewards : step.Rewards));
         request.Answer.PutBool(isPremium);
         request.Answer.PutInt(level);
         return LogicCode.SUCCESS;
@@ -31,7 +31,7 @@ public sealed class MilestoneFeature : Feature
             || !shop.CanClaimVipPointReward(step, request.Account.Info.GetMoney(MoneyType.VipPoint)))
             return LogicCode.INVALID_INPUT_DATA;
         shop.ClaimedVipPointRewards.Add(id);
-        request.Answer.PutJson(Server.Rewards.GrantOrMail(request.Account, step.Rewards));
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, step.Rewards));
         request.Answer.PutInt(id);
         return LogicCode.SUCCESS;
     }

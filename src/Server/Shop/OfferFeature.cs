@@ -91,7 +91,7 @@ public sealed class OfferFeature : Feature
         var weapon = request.Account.Get<PlayerStarterWeapon>();
         if (weapon.ClaimableStep(Server.RuleBook) is not { } day) return LogicCode.INVALID_INPUT_DATA;
         weapon.ClaimReward(Server.Now);
-        request.Answer.PutJson(Server.Rewards.GrantOrMail(request.Account, day.Rewards));
+        request.Answer.PutJson(Server.Rewards.Grant(request.Account, day.Rewards));
         return LogicCode.SUCCESS;
     }
 

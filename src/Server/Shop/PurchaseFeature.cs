@@ -67,7 +67,7 @@ public sealed class PurchaseFeature : Feature
             MailReceipt(request.Account, pack, rewards);
         }
         SubscriptionFeature.MailFirstGifts(Server, request.Account, family, pack);
-        var granted = Server.Rewards.GrantOrMail(request.Account, rewards);
+        var granted = Server.Rewards.Grant(request.Account, rewards);
         if (!family.HasShortStoreResponse) request.Answer.PutJson(granted);
         // For a hero, the answer contains the hero's whole record.
         else if (pack.Rewards.Find(reward => reward.Type == ResourceType.Hero) is { } hero)

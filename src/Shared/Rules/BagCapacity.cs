@@ -4,8 +4,8 @@ namespace Eightfold;
 public static class BagCapacity
 {
     /// <summary>
-    /// Hard limit for gear from victories and quests, which is added even if the bag is full. A larger bag wouldn't fit
-    /// into a message.
+    /// Hard limit for gear from rewards, which is added even if the bag is full. Further gear is mailed, because a larger
+    /// bag wouldn't fit into a message.
     /// </summary>
     public const int MaxPieces = 400;
 

@@ -29,11 +29,10 @@ public sealed class LargestAccountTests : ServerTestBase
     private void FillAccount(Account account)
     {
         var ultimateGear = Server.GetTable(AssetPaths.Equipment).All.Where(item => item.Rarity == RarityType.Ultimate).ToList();
-        var gold = account.Info.GetMoney(MoneyType.Gold);
         for (var i = 0; i < 2 * BagCapacity.MaxPieces; i++)
             Server.Rewards.Grant(account, [new Resource(ResourceType.Equipment, ultimateGear[i % ultimateGear.Count].Id, 1)]);
-        // Gear beyond the bag's capacity was converted into gold.
-        Assert.True(account.Info.GetMoney(MoneyType.Gold) > gold);
+        // Gear beyond the bag's capacity was mailed.
+        Assert.True(account.Get<PlayerMailbox>().GeneralMails.Sum(mail => mail.EquipmentRewards.Count) >= BagCapacity.MaxPieces);
         foreach (var hero in account.Heroes.Heroes)
             for (var slot = EquipmentType.Weapon; slot <= EquipmentType.Rings; slot++)
                 if (account.Bag.Equipments.Find(piece => ultimateGear.Exists(item => item.Id == piece.Id && item.CanBeWornBy(hero.HeroId, slot))) is { } piece)
