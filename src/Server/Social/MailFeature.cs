@@ -63,7 +63,8 @@ public sealed class MailFeature : Feature
 
     /// <summary>
     /// Removes the oldest mail without unclaimed attachments. If there is none, the attachments of the oldest mail are
-    /// moved to the next one with the same subject, or else to the next one.
+    /// moved to a newer one, if possible with the same subject. The gear of a mail can only be claimed together, so mails
+    /// with gear are kept as long as possible, and then share it evenly.
     /// </summary>
     private static void RemoveOldest(List<PlayerMail> mails)
     {
@@ -72,11 +73,11 @@ public sealed class MailFeature : Feature
             mails.Remove(finishedMail);
             return;
         }
-        var oldest = mails[^1];
+        var oldest = mails.FindLast(mail => mail.EquipmentRewards.Count == 0 && mail != mails[0]) ?? mails[^1];
         mails.Remove(oldest);
-        var next = mails.FindLast(mail => mail.SubjectKey == oldest.SubjectKey) ?? mails[^1];
-        next.EquipmentRewards.AddRange(oldest.EquipmentRewards);
-        next.ResourceRewards = Resource.Combine(next.ResourceRewards.Concat(oldest.ResourceRewards).Select(reward => reward.ToResource()))
+        var target = mails.OrderBy(mail => mail.SubjectKey != oldest.SubjectKey).ThenBy(mail => mail.EquipmentRewards.Count).First();
+        target.EquipmentRewards.AddRange(oldest.EquipmentRewards);
+        target.ResourceRewards = Resource.Combine(target.ResourceRewards.Concat(oldest.ResourceRewards).Select(reward => reward.ToResource()))
             .ConvertAll(reward => MailAttachment.Of(reward));
     }
 

@@ -27,14 +27,19 @@ public sealed class MailScreenTests : HubTestBase
         Assert.Equal(clientStates, DataAccountPlayer.PlayerMailbox.GeneralMails.ConvertAll(mail => mail.State));
     }
 
-    /// <summary>Subscription cards send mails every day, so mailboxes fill up.</summary>
+    /// <summary>Subscription cards send mails every day, so mailboxes fill up. All gear of a mail has to fit into the bag at once.</summary>
     [Fact]
     public void FullMailboxKeepsAllRewards() => ChangeAccount(account =>
     {
         var (mails, gem) = (account.Get<PlayerMailbox>().GeneralMails, new Resource(ResourceType.Money, (int)MoneyType.Gem, 1));
         var previousGems = CountGems();
-        for (var i = 0; i < 120; i++) Server.Mails.Send(account, new PlayerMail { SubjectKey = $"{i % 2}", ResourceRewards = [MailAttachment.Of(gem)] });
-        Assert.Equal((100, previousGems + 120), (mails.Count, CountGems()));
+        for (var i = 0; i < 400; i++)
+            Server.Mails.Send(account, new PlayerMail
+            {
+                SubjectKey = $"{i / 200}", ResourceRewards = [MailAttachment.Of(gem)], EquipmentRewards = i < 200 ? [new EquipmentPiece { Id = 1001 }] : []
+            });
+        Assert.Equal((100, previousGems + 400, 200), (mails.Count, CountGems(), mails.Sum(mail => mail.EquipmentRewards.Count)));
+        Assert.InRange(mails.Max(mail => mail.EquipmentRewards.Count), 1, 10);
 
         long CountGems() =>
             mails.SelectMany(mail => mail.ResourceRewards).Where(reward => reward.Type == gem.Type && reward.Id == gem.Id).Sum(reward => reward.Amount);
