@@ -50,6 +50,17 @@ public sealed class LongAbsenceTests : IDisposable
             .Where(mail => mail is { ContentKey: "mail_event_rest", ResourceRewards.Count: > 0 }).Select(mail => mail.SubjectKey).Order();
     }
 
+    /// <summary>The payment for a pack of levels takes until the pass is over.</summary>
+    [Fact]
+    public void PassLevelsPaidAtTheEndAreMailed()
+    {
+        var (liveEvent, packs) = (LiveEvents.MidAutumnPass, LiveEvents.MidAutumnPass.Shops[0]);
+        var pack = packs.Packs.All(_server.RuleBook).First(pack => pack.AddedPassLevels > 0);
+        LogIn("2026-09-27", () => { });
+        LogIn("2026-09-28", () => packs.RecordPurchase(pack, _server.ContextOf(_account)));
+        LogIn("2026-09-29", () => Assert.Single(_account.Get<PlayerMailbox>().GeneralMails, mail => mail.SubjectKey == liveEvent.Name));
+    }
+
     /// <summary>The arena card pays for victories, and adds a reward to each quest. The quest's own reward is mailed as well.</summary>
     [Fact]
     public void UnclaimedArenaCardRewardsAreMailed()

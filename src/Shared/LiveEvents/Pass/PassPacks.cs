@@ -35,7 +35,7 @@ internal static class PassPacks
 
     private static T PassOf<T>(GameEventType passEvent, PlayerContext player) where T : class, new() => (T)player.Account.Get(passEvent, static () => new T());
 
-    /// <summary>Adds the levels of a pack. Has no effect if the pass ended before the payment was completed.</summary>
+    /// <summary>Adds the levels of a pack. If the pass ended before the payment was completed, their rewards are mailed.</summary>
     private static void AddLevels(LiveEvent passEvent, IPass pass, PurchasePack pack, PlayerContext player)
     {
         if (pack.AddedPassLevels > 0 && ContextOf(passEvent, player) is { } context) passEvent.Leveling!.AddLevels(pass, pack.AddedPassLevels, context);
@@ -48,5 +48,5 @@ internal static class PassPacks
         ContextOf(passEvent, player) is { } context ? Math.Min(pack.AddedPassLevels, passEvent.Leveling!.MaxLevelOf(context) - pass.Level) : 0;
 
     private static EventContext? ContextOf(LiveEvent passEvent, PlayerContext player) =>
-        player.Events.GetActiveRun(passEvent.Type, player.Rules.Now) is { } run ? new EventContext(run, player.Rules.Now, player.Rules.Content) : null;
+        player.Events.GetRun(passEvent.Type) is { } run ? new EventContext(run, player.Rules.Now, player.Rules.Content) : null;
 }
