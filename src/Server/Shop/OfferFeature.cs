@@ -51,6 +51,7 @@ public sealed class OfferFeature : Feature
             shop.ChestAdsWatchedToday])
             counter.Clear();
         account.Get<PlayerSkipAdOffer>().SubtractDays(account.Get<LastDay>().DaysPassed);
+        MailExpiredWeaponRewards(account);
         ActivateOffers(account);
         ActivateSecondStarterPacks(account);
         ActivateWeeklySales(account);
@@ -93,6 +94,19 @@ public sealed class OfferFeature : Feature
         weapon.ClaimReward(Server.Now);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, day.Rewards));
         return LogicCode.SUCCESS;
+    }
+
+    /// <summary>Mails the rewards of the starter weapon offer that the player has paid for, but not claimed in time.</summary>
+    private void MailExpiredWeaponRewards(Account account)
+    {
+        var (weapon, steps) = (account.Get<PlayerStarterWeapon>(), Server.GetTable(AssetPaths.StarterWeaponCheckinData).Steps);
+        if (!weapon.IsBought || weapon.ClaimedDayCount >= steps.Count || Server.Now < weapon.RewardsEndTime(Server.RuleBook)) return;
+        Server.Mails.Send(account, new PlayerMail
+        {
+            SubjectKey = "starter_weapon", ContentKey = "mail_event_rest", SenderName = "Eightfold",
+            ResourceRewards = [.. steps.Skip(weapon.ClaimedDayCount).SelectMany(step => step.Rewards).Select(reward => MailAttachment.Of(reward))],
+        });
+        weapon.ClaimedDayCount = steps.Count;
     }
 
     /// <summary>Activates the offers whose conditions the player meets, each once.</summary>

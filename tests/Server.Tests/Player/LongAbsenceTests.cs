@@ -61,6 +61,22 @@ public sealed class LongAbsenceTests : IDisposable
         LogIn("2026-09-29", () => Assert.Single(_account.Get<PlayerMailbox>().GeneralMails, mail => mail.SubjectKey == liveEvent.Name));
     }
 
+    /// <summary>The weapon and the gifts that the player has paid for can be claimed for two weeks, one a day.</summary>
+    [Fact]
+    public void UnclaimedGiftsOfFirstWeaponAreMailedOnce()
+    {
+        LogIn("2026-09-20", () =>
+        {
+            _account.Get<PlayerStarterWeapon>().Buy(_server.Now);
+            _account.Get<PlayerStarterWeapon>().ClaimReward(_server.Now);
+        });
+        LogIn("2026-10-03", () => Assert.Equal(0, CountGifts()));
+        foreach (var day in (string[])["2026-10-05", "2026-10-06"]) LogIn(day, () => Assert.Equal(6, CountGifts()));
+
+        int CountGifts() => _account.Get<PlayerMailbox>().GeneralMails.Where(mail => mail.SubjectKey == "starter_weapon")
+            .Sum(mail => mail.ResourceRewards.Count + mail.EquipmentRewards.Count);
+    }
+
     /// <summary>The arena card pays for victories, and adds a reward to each quest. The quest's own reward is mailed as well.</summary>
     [Fact]
     public void UnclaimedArenaCardRewardsAreMailed()
