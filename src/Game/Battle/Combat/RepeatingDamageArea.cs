@@ -1,50 +1,55 @@
 namespace Eightfold;
 
-/// <summary>Damage area that can hit units repeatedly while they stay inside: at an interval, or on request.</summary>
+/// <summary>
+/// Damage area that hits units when they enter, and can hit them repeatedly while they stay inside: fire, poisoned ground.
+/// Invulnerable units are hit as soon as they are vulnerable again.
+/// </summary>
 public sealed class RepeatingDamageArea : DamageController
 {
-    private readonly List<BaseCharacterController> _pendingUnits = [];
-    private Collider _collider = null!;
-    private float _secondsSinceHit;
+    /// <summary>Units in the area, each with the time since its last hit. Null if another hit is due.</summary>
+    private readonly List<(BaseCharacterController Unit, float? SecondsSinceHit)> _unitsInside = [];
 
-    /// <summary>Seconds between hits. 0 for a single hit.</summary>
+    /// <summary>Seconds between two hits on a unit. 0 for a single hit.</summary>
     public float HitIntervalSeconds { get; set; }
 
+    public override bool DetectsContacts => true;
+
     /// <summary>Requests another hit on a unit as soon as the unit can be hurt again.</summary>
-    public override void RequestAnotherHit(BaseCharacterController unit) => _pendingUnits.Add(unit);
-
-    protected override void OnCreated()
+    public override void RequestAnotherHit(BaseCharacterController unit)
     {
-        base.OnCreated();
-        _collider = Object.Get<Collider>()!;
+        for (var i = 0; i < _unitsInside.Count; i++)
+            if (_unitsInside[i].Unit == unit)
+                _unitsInside[i] = (unit, null);
     }
 
-    protected override void OnActivated()
+    protected override void OnContactBegin(Collider other)
     {
-        base.OnActivated();
-        _secondsSinceHit = 0;
-        _pendingUnits.Clear();
+        if (!other.IsTrigger || other.Unit() is not { } unit) return;
+        _unitsInside.Add((unit, null));
+        HitIfDue(_unitsInside.Count - 1);
     }
 
-    /// <summary>When another hit is due, disables the collider for a moment, so that all contacts begin again.</summary>
+    protected override void OnContactEnd(Collider other)
+    {
+        if (other.IsTrigger && other.Unit() is { } unit) _unitsInside.RemoveAll(entry => entry.Unit == unit);
+    }
+
     protected override void OnFixedStep()
     {
-        _secondsSinceHit += World.Time.Delta;
-        if (!_collider.Enabled || !(HitIntervalSeconds > 0 && _secondsSinceHit >= HitIntervalSeconds || RemoveReadyUnit())) return;
-        _secondsSinceHit = 0;
-        _collider.Enabled = false;
-        _collider.Enabled = true;
+        for (var i = 0; i < _unitsInside.Count; i++)
+        {
+            _unitsInside[i] = (_unitsInside[i].Unit, _unitsInside[i].SecondsSinceHit + World.Time.Delta);
+            HitIfDue(i);
+        }
     }
 
-    private bool RemoveReadyUnit()
+    protected override void OnDeactivated() => _unitsInside.Clear();
+
+    private void HitIfDue(int index)
     {
-        for (var i = 0; i < _pendingUnits.Count; i++)
-        {
-            var unit = _pendingUnits[i];
-            if (unit != null && !unit.CanTakeHits) continue;
-            _pendingUnits.RemoveAt(i);
-            return unit != null;
-        }
-        return false;
+        var (unit, seconds) = _unitsInside[index];
+        if (seconds is { } time && (HitIntervalSeconds == 0 || time < HitIntervalSeconds) || unit == null || !unit.CanTakeHits || !CanHit(unit)) return;
+        _unitsInside[index] = (unit, 0);
+        unit.HitReceiver.Receive(GetDamage(), this);
     }
 }

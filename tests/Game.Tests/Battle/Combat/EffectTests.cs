@@ -57,18 +57,20 @@ public sealed class EffectTests : IDisposable
         Assert.Equal(initialDefense, Defense, 0.01f);
     }
 
-    /// <summary>A plain damage collider hits a unit only once, however long the unit stays inside.</summary>
+    /// <summary>A plain damage collider hits a unit only once, however long the unit stays inside. The interval begins when the unit enters.</summary>
     [Theory]
-    [InlineData("DamageController", 1)]
-    [InlineData("RepeatingDamageArea hitIntervalSeconds=\"0.5\"", 4)]
-    public void DamageOverTimeColliderHitsRepeatedly(string damageArea, int expected)
+    [InlineData("DamageController", 0, 1)]
+    [InlineData("RepeatingDamageArea hitIntervalSeconds=\"0.5\"", 0, 4)]
+    [InlineData("RepeatingDamageArea hitIntervalSeconds=\"0.5\"", 25, 4)]
+    public void DamageOverTimeColliderHitsRepeatedly(string damageArea, int framesBeforeEntry, int expected)
     {
         _world.Step(60);
-        var hits = 0;
+        var (hits, position) = (0, _hero.Transform.Position + new Vector3(5, 0, 0));
         _hero.CombatEvents.Subscribe(CharacterEventType.OnTakeHitAttack, (_, _) => hits++);
-        Template.FromText($"<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><{damageArea} /></object>").Create(_hero.Transform.Position,
-            Quaternion.Identity)
+        Template.FromText($"<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><{damageArea} /></object>").Create(position, Quaternion.Identity)
             .Get<DamageController>()!.SetDamage(new AttackerDamage());
+        _world.Step(framesBeforeEntry);
+        _hero.SetPosition(position);
         _world.Step(110);
         Assert.Equal(expected, hits);
     }
