@@ -99,6 +99,20 @@ public sealed class EnemyKindTests : HeroTestBase
         Assert.False(enemy.State.IsFacingLeft);
     }
 
+    /// <summary>Its second slash, and the wave of an elite.</summary>
+    [Theory]
+    [InlineData(0, 60, 2)]
+    [InlineData(2, 20, 1)]
+    public void SwordStrikesHeroWhoHasDashedPastIt(int slot, int framesBeforeDash, int expectedHits)
+    {
+        var enemy = SpawnEnemy(EnemyIdEnum.Sword, 2);
+        enemy.Cast(enemy.GetSkill(slot)!);
+        _world.Step(framesBeforeDash);
+        _hero.SetPosition(enemy.Transform.Position + new Vector3(3, 0, 0));
+        _world.StepUntil(() => enemy.CurrentSkill is null);
+        Assert.Equal(expectedHits, _hitCount);
+    }
+
     /// <summary>The safe area between the rays is as wide as the distance that Thanatos keeps from a hero who stands close to him.</summary>
     [Fact]
     public void RaysOnBothSidesSpareHeroNextToThanatos()

@@ -138,8 +138,9 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
         CurrentAnimation.TimeScale = AnimationSpeed;
         unit.SetAfterImages(step.HasAfterImages);
         foreach (var hitbox in _hitboxes) hitbox.Object.ActiveSelf = true;
-        if (step.Advance is { } advance) unit.Movement.AddForceOverTime(advance, ForceAxis.X, unit.State.IsFacingLeft, amplifier: AdvanceFactor(advance));
         RaiseEvent("");
+        // The actions above may have turned the unit.
+        if (step.Advance is { } advance) unit.Movement.AddForceOverTime(advance, ForceAxis.X, unit.State.IsFacingLeft, amplifier: AdvanceFactor(advance));
     }
 
     /// <summary>Deactivates the hitboxes and ends the actions of the current step. The rest of the attack is unaffected.</summary>
