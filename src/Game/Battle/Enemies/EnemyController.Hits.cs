@@ -119,7 +119,7 @@ public partial class EnemyController
         if (HasPart && LinkedEnemy.OrNull() is { } part) part.FlashAfterHit();
         HurtCallback?.Invoke();
         // Enemies that can't be staggered play a short hit animation instead.
-        if (IsCCImmune && CurrentSkill is null && !IsAppearing && Animator.GetCurrentAnimation(UnitAnimator.AttackTrack) == "")
+        if (IsCCImmune && CanLoseHealth && CurrentSkill is null && !IsAppearing && Animator.GetCurrentAnimation(UnitAnimator.AttackTrack) == "")
             Animator.SetAnimation(UnitAnimator.AttackTrack, Animator.Names.AnimsLightHit[0]);
     }
 
