@@ -1,10 +1,13 @@
 namespace Eightfold;
 
-/// <summary>DeraZududed's third skill: she leaps to the middle of all targets in range and drops on them.</summary>
+/// <summary>DeraZududed's third skill: she leaps to the middle of the nearest targets and drops on them.</summary>
 public sealed class Char8_Skill3 : SequenceSkill
 {
     /// <summary>Distance of the leap if there are no targets.</summary>
     private const float DefaultLeapDistance = 4;
+
+    /// <summary>Maximum distance between targets that she can hit together. She ignores targets further behind the nearest one.</summary>
+    private const float MaxGroupWidth = 8;
 
     /// <summary>Height of the targets above which the leap has to be higher than usual.</summary>
     private const float MaxTargetHeight = 2.6f;
@@ -22,12 +25,17 @@ public sealed class Char8_Skill3 : SequenceSkill
 
     private (float Distance, float AddedHeight) FindLeap()
     {
-        var (minX, maxX, lowestY) = (float.PositiveInfinity, float.NegativeInfinity, float.PositiveInfinity);
-        foreach (var target in TargetFinder.FindAhead(Hero, CurrentStep.TargetArea))
-            (minX, maxX, lowestY) = (Math.Min(minX, target.Position2D.X), Math.Max(maxX, target.Position2D.X), Math.Min(lowestY, target.Position2D.Y));
+        var targets = TargetFinder.FindAhead(Hero, CurrentStep.TargetArea);
+        var (nearest, farthest, lowestY) = (float.PositiveInfinity, float.NegativeInfinity, float.PositiveInfinity);
+        foreach (var target in targets) nearest = Math.Min(nearest, GetDistanceAhead(target));
+        foreach (var target in targets)
+            if (GetDistanceAhead(target) is var distance && distance <= nearest + MaxGroupWidth)
+                (farthest, lowestY) = (Math.Max(farthest, distance), Math.Min(lowestY, target.Position2D.Y));
         Movement.LandingY = lowestY;
-        return maxX < minX
+        return targets.Count == 0
             ? (DefaultLeapDistance, 0)
-            : (MathF.Abs((minX + maxX) / 2 - Hero.Position2D.X), lowestY - Hero.Position2D.Y - MaxTargetHeight);
+            : (MathF.Abs((nearest + farthest) / 2), lowestY - Hero.Position2D.Y - MaxTargetHeight);
     }
+
+    private float GetDistanceAhead(BaseCharacterController target) => (target.Position2D.X - Hero.Position2D.X) * Movement.FacingDirection;
 }
