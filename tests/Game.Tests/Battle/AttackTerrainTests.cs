@@ -18,6 +18,7 @@ public sealed class AttackTerrainTests
     [InlineData(0, Key.Q, "....@..e ..======== .....o")]
     [InlineData(7, Key.E, ".......e ....====== . ....@")]
     [InlineData(7, Key.E, "....@e.......o")]
+    [InlineData(7, Key.E, "....@.e~~~~o")]
     [InlineData(0, Key.Z, ".......e ....@./#########")]
     [InlineData(5, Key.W, "....@e ..===== . .")]
     [InlineData(2, Key.Z, "........e ....@./#########")]

@@ -1,6 +1,11 @@
+using System.Numerics;
+
 namespace Eightfold;
 
-/// <summary>DeraZududed's third skill: she leaps to the middle of the nearest targets and drops on them.</summary>
+/// <summary>
+/// DeraZududed's third skill: she leaps to the middle of the nearest targets and drops on them. If there is a hole in the
+/// middle, she leaps to the nearest target.
+/// </summary>
 public sealed class Char8_Skill3 : SequenceSkill
 {
     /// <summary>Distance of the leap if there are no targets.</summary>
@@ -32,9 +37,10 @@ public sealed class Char8_Skill3 : SequenceSkill
             if (GetDistanceAhead(target) is var distance && distance <= nearest + MaxGroupWidth)
                 (farthest, lowestY) = (Math.Max(farthest, distance), Math.Min(lowestY, target.Position2D.Y));
         Movement.LandingY = lowestY;
-        return targets.Count == 0
-            ? (DefaultLeapDistance, 0)
-            : (MathF.Abs((nearest + farthest) / 2), lowestY - Hero.Position2D.Y - MaxTargetHeight);
+        if (targets.Count == 0) return (DefaultLeapDistance, 0);
+        var middle = (nearest + farthest) / 2;
+        if (Holes.IsBelow(Hero.Middle + new Vector2(middle * Movement.FacingDirection, 0))) middle = nearest;
+        return (MathF.Abs(middle), lowestY - Hero.Position2D.Y - MaxTargetHeight);
     }
 
     private float GetDistanceAhead(BaseCharacterController target) => (target.Position2D.X - Hero.Position2D.X) * Movement.FacingDirection;
