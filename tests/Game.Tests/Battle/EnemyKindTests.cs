@@ -335,16 +335,18 @@ public sealed class EnemyKindTests : HeroTestBase
         Assert.True(enemy.Stats.Health.Fraction < before);
     }
 
+    /// <summary>The melee counterattack doesn't reach a distant hero.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void EliteCountersBlockedHitUnlessStunned(bool isStunned)
+    [InlineData(2, false, 3)]
+    [InlineData(6, false, 2)]
+    [InlineData(2, true, null)]
+    public void EliteCountersBlockedHitUnlessStunned(float distance, bool isStunned, int? expectedSlot)
     {
-        var enemy = SpawnEnemy(EnemyIdEnum.Sword, 2);
+        var enemy = SpawnEnemy(EnemyIdEnum.Sword, distance);
         enemy.Stats.ReduceEndurance(float.MaxValue);
         enemy.HealthAndEndurance.ReduceHealth(1, default);
         HitEnemy(enemy, isStunned ? [new EffectData { Values = { [ModifierParam.EffectType] = (int)EffectId.Stun, [ModifierParam.Duration] = 1 } }] : []);
-        Assert.Equal((isStunned, isStunned ? null : 3), (enemy.IsStunned(), enemy.CurrentSkill?.Slot));
+        Assert.Equal((isStunned, expectedSlot), (enemy.IsStunned(), enemy.CurrentSkill?.Slot));
     }
 
     private static float GetCastDistance(EnemyIdEnum kind, int slot) =>

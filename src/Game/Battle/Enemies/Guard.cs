@@ -10,6 +10,9 @@ public sealed class Guard
     /// <summary>Seconds without a hit after which the guard has recovered.</summary>
     private const float RecoverySeconds = 2;
 
+    /// <summary>Distance to the attacker beyond which a melee counterattack would miss.</summary>
+    private const float MaxMeleeDistance = 4.5f;
+
     /// <summary>Stun of an enemy whose guard was broken.</summary>
     private static readonly EffectData Stun = new() { Values = { [ModifierParam.EffectType] = (int)EffectId.Stun, [ModifierParam.Duration] = 1.5f } };
 
@@ -28,7 +31,7 @@ public sealed class Guard
     /// <summary>Slot of the counterattack that an elite uses instead, if it is ready.</summary>
     public int EliteCounterSlot { get; set; } = -1;
 
-    /// <summary>Slot of an elite's counterattack after it has blocked a projectile.</summary>
+    /// <summary>Slot of an elite's counterattack after it has blocked a projectile, or another attack from a distance.</summary>
     public int EliteProjectileCounterSlot { get; set; } = -1;
 
     internal bool IsRaised { get; set; }
@@ -58,7 +61,8 @@ public sealed class Guard
         // The attacker's charge ends here instead of passing the enemy.
         attack.Attack?.OnHitLanded(enemy);
         if (isBroken || enemy.IsStunned()) return true;
-        var eliteCounter = enemy.IsElite ? enemy.GetSkill(attack.IsBullet ? EliteProjectileCounterSlot : EliteCounterSlot) : null;
+        var isRanged = attack.IsBullet || MathF.Abs(opponent.Position2D.X - enemy.Position2D.X) > MaxMeleeDistance;
+        var eliteCounter = enemy.IsElite ? enemy.GetSkill(isRanged ? EliteProjectileCounterSlot : EliteCounterSlot) : null;
         if ((eliteCounter is { IsCooldownOver: true } ? eliteCounter : enemy.GetSkill(CounterSlot)) is { } counter) enemy.Cast(counter);
         return true;
     }
