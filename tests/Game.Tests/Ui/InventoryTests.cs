@@ -152,6 +152,21 @@ public class InventoryTests
         Assert.True(NewItemBadges.NeedsRedDot(ownItem));
     }
 
+    /// <summary>The mark of new gear and its level have the same corner, and would be unreadable together.</summary>
+    [Fact]
+    public void NewGearShowsItsLevelOnceSeen()
+    {
+        using var scene = new MenuScene();
+        var cell = World.Assets.Template("ui/ui_item/ItemInventory")!.Create(MainMenuCanvas.Instance!.Transform).Get<InventoryCell>()!;
+        var piece = new EquipmentPiece { Id = 1001, UId = 2, Level = 9 };
+        NewItemBadges.Add(piece);
+        cell.MarksNewItems = true;
+        cell.LoadItem(piece);
+        Assert.Equal((true, false), (cell.Object.Child("new")!.ActiveSelf, cell.Object.Child("levelLabel")!.ActiveSelf));
+        cell.MarkSeen();
+        Assert.Equal((false, true), (cell.Object.Child("new")!.ActiveSelf, cell.Object.Child("levelLabel")!.ActiveSelf));
+    }
+
     /// <summary>The bag is refreshed after each item. When the stack is gone, the next one moves into its cell, but must not be used.</summary>
     [Fact]
     public void HeldClickUsesUpOneStackOnly()

@@ -77,7 +77,7 @@ public sealed class InventoryCell : SceneComponent
         AmountLabel.Content = FormatAmount(entry);
         LevelLabel.Content = FormatLevel(entry);
         Padlock.ActiveSelf = entry is EquipmentPiece { LockState: 1 };
-        New.ActiveSelf = MarksNewItems && NewItemBadges.NeedsRedDot(entry);
+        ShowNewMark();
         SetLocked(screen?.IsLockItem(this) ?? false);
         ShowOwner(IsLocked && screen!.ShowsRequiredHero && entry is EquipmentPiece { ItemInfo.RequiredHeroId: var heroId } ? heroId : -1);
     }
@@ -130,7 +130,7 @@ public sealed class InventoryCell : SceneComponent
     public void MarkSeen()
     {
         if (Entry is { } entry) NewItemBadges.Clear(entry);
-        New.ActiveSelf = MarksNewItems && Entry is { } current && NewItemBadges.NeedsRedDot(current);
+        ShowNewMark();
     }
 
     protected override void OnCreated()
@@ -138,6 +138,13 @@ public sealed class InventoryCell : SceneComponent
         Item.Pressed.Add(_ => Press());
         Item.Released.Add(_ => _repeatRoutine?.Stop());
         Item.Clicked.Add(_ => Click());
+    }
+
+    /// <summary>Shows the mark of a new item in place of the level, which has the same corner.</summary>
+    private void ShowNewMark()
+    {
+        New.ActiveSelf = MarksNewItems && Entry is { } entry && NewItemBadges.NeedsRedDot(entry);
+        LevelLabel.Object.ActiveSelf = !New.ActiveSelf;
     }
 
     private void ShowRarity(RarityType rarity)
