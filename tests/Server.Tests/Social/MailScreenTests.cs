@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold.Server.Tests;
 
 /// <summary>The mailbox against a real server.</summary>
@@ -72,6 +74,25 @@ public sealed class MailScreenTests : HubTestBase
         Assert.Equal(previousGems + 1000, DataAccountPlayer.Account.Info.GetMoney(MoneyType.Gem));
         FetchAccount();
         Assert.Equal(previousGems + 1000, DataAccountPlayer.Account.Info.GetMoney(MoneyType.Gem));
+    }
+
+    [Fact]
+    public void ListScrollsToSelectedMailAfterClaim()
+    {
+        ChangeAccount(account =>
+        {
+            var gem = MailAttachment.Of(new Resource(ResourceType.Money, (int)MoneyType.Gem, 1));
+            for (var i = 0; i < 12; i++) Server.Mails.Send(account, new PlayerMail { ResourceRewards = [gem] });
+        });
+        FetchAccount(PlayerDataType.MAIL);
+        var screen = MainMenuCanvas.Open<ModuleUIMail>(PanelType.MailScreen)!;
+        var view = screen.Object.GetInChildren<ScrollView>()!;
+        Game.Step(2);
+        view.ScrollTo(new Vector2(0, 1000));
+        Assert.NotEqual(0, view.Position.Y);
+        screen.OnClaimAllAvailableGifts();
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+        Assert.Equal(0, view.Position.Y);
     }
 
     /// <summary>The new mail is added at the top.</summary>

@@ -52,15 +52,9 @@ public sealed class ModuleUIMail : UnanimatedPanel
     protected override void OnCreated()
     {
         _rows = new CellList<MailRow>(RowTemplate, View.Content, row => row.Pressed = SelectMail);
-        SystemTab.Changed.Add(_ =>
-        {
-            if (!IsOpened) return;
-            _selectedMail = null;
-            View.ScrollTo(Vector2.Zero);
-            Refresh();
-        });
-        // After an action, selects the first mail of the list, which is the most important one left.
-        SignalBase.Listen(this, () => SelectMail(null), AccountSignals.MailRead, AccountSignals.MailDeleted, AccountSignals.MailClaimed);
+        SystemTab.Changed.Add(_ => SelectFirstMail());
+        // After an action, the first mail of the list is the most important one left.
+        SignalBase.Listen(this, SelectFirstMail, AccountSignals.MailRead, AccountSignals.MailDeleted, AccountSignals.MailClaimed);
     }
 
     protected override void OnShow()
@@ -81,6 +75,12 @@ public sealed class ModuleUIMail : UnanimatedPanel
     {
         _selectedMail = mail;
         Refresh();
+    }
+
+    private void SelectFirstMail()
+    {
+        View.ScrollTo(Vector2.Zero);
+        SelectMail(null);
     }
 
     private void Refresh()
