@@ -40,7 +40,7 @@ public class GeneratedContentTests
             Directory.SetCurrentDirectory(previousFolder);
             CultureInfo.CurrentCulture = previousCulture;
         }
-        Assert.True(ComparedFile.Differences.Count == 0, string.Join('\n', ComparedFile.Differences));
+        Assert.True(ComparedFile.Differences.Count == 0, "Run ./generate. Generated files must not be edited:\n" + string.Join('\n', ComparedFile.Differences));
     }
 
     /// <summary>Finds the programs that generate content. Those that reference the game are left out, as they measure or record it.</summary>
