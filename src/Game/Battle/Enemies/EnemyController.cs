@@ -48,6 +48,12 @@ public partial class EnemyController : BaseCharacterController, IDamageProvider,
     /// <summary>Whether the enemy faces the camera and is never mirrored. Its attacks to the left have their own animations.</summary>
     public bool IsFrontal { get; set; }
 
+    /// <summary>
+    /// Whether the enemy sleeps in its idle pose until its wave begins, because its entrance climbs out of the ground. All
+    /// others sleep in the first frame of their entrance, in which they look like an object.
+    /// </summary>
+    public bool SleepsStanding { get; set; }
+
     /// <summary>Whether the enemy passes other kinds of enemies on its way to the target, instead of waiting behind them.</summary>
     public bool PassesOthers { get; set; }
 
