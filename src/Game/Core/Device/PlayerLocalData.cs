@@ -47,7 +47,7 @@ public sealed class PlayerLocalData
     [JsonProperty("3")]
     public int LastLoginServerId { get; set; } = -1;
 
-    [JsonProperty("4")]
+    [JsonProperty("4"), Setting]
     public bool ShowsBlood { get; set; } = true;
 
     /// <summary>Unique ids of the gear that is marked as new.</summary>
@@ -58,20 +58,20 @@ public sealed class PlayerLocalData
     [JsonProperty("6")]
     public ReactiveList<int> NewRunes { get; set; } = [];
 
-    [JsonProperty("7")]
+    [JsonProperty("7"), Setting]
     public ReactiveProperty<bool> IsMusicOn { get; set; } = new(true);
 
-    [JsonProperty("8")]
+    [JsonProperty("8"), Setting]
     public ReactiveProperty<bool> AreSoundEffectsOn { get; set; } = new(true);
 
-    [JsonProperty("9")]
+    [JsonProperty("9"), Setting]
     public ReactiveProperty<float> MusicVolume { get; set; } = new(0.8f);
 
-    [JsonProperty("10")]
+    [JsonProperty("10"), Setting]
     public ReactiveProperty<float> SoundEffectsVolume { get; set; } = new(0.8f);
 
     /// <summary>A <see cref="QualityLevel"/>; -1 until the player or a measurement has chosen one.</summary>
-    [JsonProperty("11")]
+    [JsonProperty("11"), Setting]
     public int SavedQuality { get; set; } = -1;
 
     /// <summary>Item ids of the costumes that are marked as new.</summary>
@@ -106,7 +106,7 @@ public sealed class PlayerLocalData
     public Dictionary<MoneyType, RatingMoneySpend> MoneySpentToday { get; set; } = [];
 
     /// <summary>Whether damage numbers are shown.</summary>
-    [JsonProperty("20")]
+    [JsonProperty("20"), Setting]
     public bool ShowsDamageNumbers { get; set; } = true;
 
     /// <summary>Not used by the game, but part of the saved data.</summary>
@@ -114,7 +114,7 @@ public sealed class PlayerLocalData
     public ReactiveList<int> NewConsumables { get; set; } = [];
 
     /// <summary>Custom positions of battle controls. The others are at their default.</summary>
-    [JsonProperty("22")]
+    [JsonProperty("22"), Setting]
     public List<ControlPosition> ControlPositions { get; set; } = [];
 
     /// <summary>Ids of items that are marked as new, by <see cref="ResourceType"/>.</summary>
@@ -126,7 +126,7 @@ public sealed class PlayerLocalData
     public int TutorialConfig { get; set; } = -1;
 
     /// <summary>Custom key bindings, by action. The other actions have their default keys.</summary>
-    [JsonProperty("25")]
+    [JsonProperty("25"), Setting]
     public Dictionary<string, string> KeyBindings { get; set; } = [];
 
     /// <summary>
@@ -319,14 +319,17 @@ public sealed class PlayerLocalData
         }
     }
 
-    /// <summary>Copies the settings that are the same on every server.</summary>
+    /// <summary>Copies all settings.</summary>
     private void CopySettings(PlayerLocalData last)
     {
-        (IsMusicOn, AreSoundEffectsOn, MusicVolume, SoundEffectsVolume) = (last.IsMusicOn, last.AreSoundEffectsOn, last.MusicVolume, last.SoundEffectsVolume);
-        (ShowsBlood, ShowsDamageNumbers, SavedQuality) = (last.ShowsBlood, last.ShowsDamageNumbers, last.SavedQuality);
-        (ControlPositions, KeyBindings) = (last.ControlPositions, last.KeyBindings);
+        foreach (var property in typeof(PlayerLocalData).GetProperties().Where(property => Attribute.IsDefined(property, typeof(SettingAttribute))))
+            property.SetValue(this, property.GetValue(last));
     }
 
     /// <summary>Whether a time is on another day than today. That includes the future: the clock may have been ahead then.</summary>
     private static bool IsOnAnotherDay(long time) => TimeHelper.ToDate(time).Date != TimeHelper.ToDate(GameManager.GetCurrentTime()).Date;
+
+    /// <summary>Marks a setting, which is the same on every server.</summary>
+    [AttributeUsage(AttributeTargets.Property)]
+    private sealed class SettingAttribute : Attribute;
 }
