@@ -26,10 +26,14 @@ public sealed class EventScreenTests : HubTestBase
             // Long enough for all entrance animations.
             Game.Step(40);
             Assert.Contains(liveEvent.Name.Localize(), GetTexts());
+            // Missing texts are shown as "#" and their key.
+            Assert.DoesNotContain(GetTexts().Concat(FindIn<HelpButton>(_screen.Object).Select(button => button.HelpTextKey.Localize())),
+                text => text.StartsWith('#'));
             Assert.DoesNotContain(FindIn<Control>(_screen.Object), control => control.IsUsable && control.Rect.Alpha == 0);
             Assert.All(FindIn<HelpButton>(_screen.Object),
                 infoButton => Assert.True(infoButton.Object.Get<Button>()!.IsPressable, $"something lies over what explains {liveEvent.Name}"));
-            foreach (var page in liveEvent.Pages) Assert.True(GameAssetPaths.EventTabIcons.Get()!.IconOf(page) is not null, $"{page} has no picture");
+            foreach (var page in liveEvent.Pages)
+                Assert.True(GameAssetPaths.EventTabIcons.Get()!.IconOf(page) is not null, $"conf/event/event_tabs.csv has no icon for {page}");
         }
         Assert.Empty(Game.LoggedProblems);
     }

@@ -123,7 +123,7 @@ public class StageTests
             else Assert.DoesNotContain(stage.Quests, quest => quest.StageQuestType == StageQuestType.DestroyHiddenBox);
             foreach (var enemy in AssetPaths.StageSpawn.Get(id)!.EnemyIds)
             {
-                var info = AssetPaths.EnemyInfoConfig.Get()!.GetEnemyInfo(enemy)!;
+                var info = AssetPaths.EnemyInfoConfig.Get()!.GetEnemyInfo(enemy) ?? throw new InvalidDataException($"enemy_info.csv has no enemy {enemy}");
                 Assert.NotNull(World.Assets.Get<SkeletonData>(info.RigName));
                 Assert.True(Localize.Has(info.NameKey) && Localize.Has(info.NameKey + "_does") && Localize.Has(info.NameKey + "_helps"), info.NameKey);
             }
