@@ -106,8 +106,9 @@ static class Waves
             }
             if (waves.Count == 0) waves.Add(new("", []));
             var match = Regex.Match(word, @"^(\d*)(\w+?)(\*?)([=^%!])([NRLUM])(\.?)$");
-            if (!match.Success) throw new InvalidDataException($"\"{word}\" is nobody");
+            if (!match.Success) throw new InvalidDataException($"can't read \"{word}\": enemies are written like 2Walker^R");
             var values = match.Groups;
+            if (!Enemies.ContainsKey(values[2].Value)) throw new InvalidDataException($"enemy_stat/balance.csv has no enemy \"{values[2].Value}\"");
             waves[^1].Enemies.Add(new EnemyGroup(values[1].Length > 0 ? int.Parse(values[1].Value) : 1, values[2].Value, values[3].Length > 0, values[4].Value[0], values[5].Value[0], values[6].Length > 0));
         }
         return waves;
