@@ -38,6 +38,7 @@ public sealed class AttackTerrainTests
     [InlineData(0, Key.Q, "..@ ### ###e")]
     [InlineData(0, Key.Q, ".@ .== ...e ...=== ~~~~~~~~")]
     [InlineData(0, Key.Q, "....@ ..==== . ......e .....=== .....~~~~~~~")]
+    [InlineData(0, Key.Q, "....@....o ..========= . .....e")]
     [InlineData(3, Key.E, "....@ ..====== . .....e")]
     [InlineData(5, Key.W, "....@ ..==== .....e")]
     public void SecondStrikeHitsEnemyBelowLedge(int heroId, Key key, string rows) => Assert.Equal(1, CountHits(heroId, key, rows));

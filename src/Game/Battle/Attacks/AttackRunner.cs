@@ -86,6 +86,9 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     /// <summary>Index of the hit in <see cref="Damage"/> that the step deals.</summary>
     public int DamageIndex { get; private set; }
 
+    /// <summary>Opponent whom the last forward movement was meant to reach, or null.</summary>
+    internal BaseCharacterController? OpponentAhead { get; private set; }
+
     /// <summary>The unit that was hit last.</summary>
     public BaseCharacterController? LastHitUnit { get; private set; }
 
@@ -366,8 +369,8 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
     /// </summary>
     private float AdvanceFactor(Curve advance)
     {
-        var opponent = FindOpponentAhead();
-        if (opponent == null) return 1;
+        OpponentAhead = FindOpponentAhead();
+        if (OpponentAhead.OrNull() is not { } opponent) return 1;
         var distance = MathF.Abs(opponent.Position2D.X - unit.Position2D.X);
         return Math.Clamp((distance - TargetDistance) / TotalDistance(advance), 0, distance <= LungeRange ? float.MaxValue : 1);
     }

@@ -12,9 +12,6 @@ public class LeapSkill : ActiveSkill
     /// </summary>
     private const float MaxNormalSlamHeight = 5.5f;
 
-    /// <summary>Height of the area in which targets are at the hero's level.</summary>
-    private const float LevelHeight = 2;
-
     /// <summary>Vertical velocity of the leap in units per fixed step, over time in seconds.</summary>
     public Curve LeapCurve { get; set; } = new(new Curve.Key(0, 0.3f), new Curve.Key(0.2f, 0.3f));
 
@@ -43,9 +40,9 @@ public class LeapSkill : ActiveSkill
         base.FinishSkill();
     }
 
-    /// <summary>Returns the height at which the leap comes down. This is below the hero's ledge only if no target is on the ledge.</summary>
+    /// <summary>Returns the height at which the leap comes down. This isn't below the hero's ledge if the leap leads to an opponent on it.</summary>
     private float GetLandingY(BaseCharacterController target) =>
-        TargetFinder.FindNearest(Hero, CurrentStep.TargetArea with { Y = LevelHeight }) == null
-            ? target.Position2D.Y
-            : Math.Max(Hero.Position2D.Y, target.Position2D.Y);
+        AttackRunner.OpponentAhead.OrNull() is { } opponent && opponent != target
+            ? Math.Max(Hero.Position2D.Y, target.Position2D.Y)
+            : target.Position2D.Y;
 }
