@@ -357,6 +357,24 @@ public sealed class HeroActionTests : IDisposable
         Assert.True(skill.IsReady);
     }
 
+    /// <summary>These actions last longer than other presses are buffered. Another skill that isn't ready is ignored.</summary>
+    [Theory]
+    [InlineData(Key.Z)]
+    [InlineData(Key.X)]
+    [InlineData(Key.Q)]
+    public void SkillFollowsCurrentAction(Key action)
+    {
+        _hero.LoadHero(new PlayerHero(0) { LevelsBySkill = new() { [1] = 1, [4] = 1 } });
+        _hero.RecalculateStats();
+        WaitForSpawn();
+        if (action != Key.Q) _hero.PlayerActionController.GetSkill(SkillSlot.Skill1)!.Execute();
+        _world.StepUntil(() => _hero.CanStartAction);
+        Press(action, 2);
+        Press(Key.Q, 2);
+        Press(Key.W, 2);
+        _world.StepUntil(() => _hero.CurrentSkillIndex == 1);
+    }
+
     /// <summary>The dash repeats after its cooldown. A skill pressed in the meantime is still used.</summary>
     [Fact]
     public void HeldKeyRepeatsDash()

@@ -74,7 +74,8 @@ public sealed class InputHandler(PlayerController hero)
         _jump.Update(isAccepted, neverExpires);
         _dash.Update(isAccepted, neverExpires);
         _switch.Update(isAccepted, neverExpires);
-        foreach (var skill in _skills) skill.Update(isAccepted, neverExpires);
+        // A skill that is requested during another action follows it. Most actions last longer than the buffer.
+        foreach (var skill in _skills) skill.Update(isAccepted, neverExpires || !hero.CanStartAction);
     }
 
     /// <summary>Executes the requested dash or skill, if that is possible now.</summary>
@@ -105,8 +106,9 @@ public sealed class InputHandler(PlayerController hero)
         if (!AcceptsPlayerInput) return null;
         if (isRequested(_dash)) return SkillInput.Dash;
         if (World.Input[HeroControls.Switch].WentDown) return SkillInput.Switch;
+        // A skill that isn't ready must not hide another one that is.
         for (var i = 0; i < _skills.Length; i++)
-            if (isRequested(_skills[i]))
+            if (isRequested(_skills[i]) && hero.SkillController.GetSkill(i) is { IsReady: true })
                 return SkillInput.Skill1 + i;
         return null;
     }
