@@ -88,6 +88,10 @@ public sealed class EnemyKindTests : HeroTestBase
     [InlineData(EnemyIdEnum.BossTowerPhysic, 2, 6)]
     [InlineData(EnemyIdEnum.BossTowerPhysic, 4, 6)]
     [InlineData(EnemyIdEnum.BossTowerThanatosGhost, 1, -1)]
+    [InlineData(EnemyIdEnum.Flyer, 0, -1)]
+    [InlineData(EnemyIdEnum.Runner, 1, -1)]
+    [InlineData(EnemyIdEnum.RasDescendent, 3, -1)]
+    [InlineData(EnemyIdEnum.Banshee, 1, -1)]
     public void EnemyTurnsDuringAttack(EnemyIdEnum kind, int slot, int formChangeSlot)
     {
         var enemy = SpawnEnemy(kind, 3);
