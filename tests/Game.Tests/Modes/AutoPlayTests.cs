@@ -66,11 +66,13 @@ public sealed class AutoPlayTests : IDisposable
         }
     }
 
-    /// <summary>Air attacks carry the hero to a flying enemy beyond the edge, and some skills through an enemy in front of it.</summary>
+    /// <summary>Air attacks and some skills carry the hero to an enemy beyond the edge, other skills through an enemy in front of it.</summary>
     [Theory]
     [InlineData(0, "flyer", 4.2f, 2.4f)]
     [InlineData(6, "flyer", 4.2f, 2.4f)]
     [InlineData(5, "walker", 2.3f, 0)]
+    [InlineData(1, "walker", 6.5f, 0)]
+    [InlineData(7, "walker", 5, 0)]
     public void HeroDoesNotFollowEnemyIntoHole(int id, string enemyKind, float offsetX, float offsetY)
     {
         StartBattle(id, level: 60);

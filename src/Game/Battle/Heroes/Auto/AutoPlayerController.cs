@@ -158,7 +158,7 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
             if (_selectedSkill == SkillInput.Skill4 && !IsStrongEnemy(Enemy) && _perception.CountEnemies(_enemies, range) < MinEnemiesForUltimate) continue;
             if (HorizontalDistance < range
                 && MathF.Abs(OffsetToEnemy.Y) < Math.Max(HeightTolerance, SkillRangeEstimator.GetAimedShotHeight(active))
-                && !_perception.EndsOverHole(DirectionToEnemy * movedDistance))
+                && !_perception.EndsOverHole(active.EndsAtTarget ? OffsetToEnemy.X : DirectionToEnemy * movedDistance))
                 return true;
         }
         return false;
