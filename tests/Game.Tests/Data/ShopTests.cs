@@ -55,6 +55,21 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(["20 Money 3"], eight.GetRewards().ConvertAll(reward => reward.ToString()));
     }
 
+    /// <summary>A limit of 0 withdraws a pack from sale. With -1 or an empty cell, it has no limit.</summary>
+    [Fact]
+    public void PackWithLimitOfZeroIsSoldOut()
+    {
+        World.Assets.TextOverride = file => file != "conf/arena/config/arena_shop.csv" ? null : """
+            currency_type,id,money_type,money_value,limit,res_type,res_id,res_value
+            Arena,1,36,10,0,Money,3,1
+            Arena,2,36,10,-1,Money,3,1
+            Arena,3,36,10,,Money,3,1
+            Arena,4,36,10,2,Money,3,1
+            """;
+        Assert.Equal([0, null, null, 2],
+            AssetPaths.ArenaShopData.Get()!.Packs.ConvertAll(pack => PackFamily.ArenaShop.RemainingPurchasesOf(pack, PlayerContext.Local)));
+    }
+
     /// <summary>Some packs are only for players who have never paid, others only for those who have. Both groups see equally many packs.</summary>
     [Fact]
     public void PacksDependOnPreviousPurchases()

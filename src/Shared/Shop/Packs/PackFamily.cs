@@ -179,7 +179,7 @@ public sealed partial record PackFamily(PackTable Packs, OpCode? StoreRequest = 
 
     private int? RemainingByLimits(PurchasePack pack, PlayerContext player)
     {
-        int? min = null;
+        int? min = pack.IsWithdrawn ? 0 : null;
         foreach (var limit in Limits)
             if (limit.MaxOf(pack) is > 0 and var max && Math.Max(0, max - limit.CountsOf(player).GetCount(pack.Id)) is var remaining
                 && (min is null || remaining < min))

@@ -15,6 +15,7 @@ public sealed class PurchasePack
         (ExtraValuePercent, DiscountPercent, VipPoints) = (row.Int("profit"), row.Int("sale_of_percent"), row.Int("vip_point"));
         IsLimitedPerDay = row.Int("daily_limited") > 0;
         (MaxPurchases, MaxWeeklyPurchases) = (row.Int("daily_limited", row.Int("limit")), row.Int("weekly_limited"));
+        IsWithdrawn = row.Int("limit", fallback: -1) == 0;
         FreeInterval = row.Long("refresh_time");
         if (row.String("server_feature_type").Length > 0) RequiredFeature = row.Enum<FeatureType>("server_feature_type");
         Duration = row.Long("duration", row.Long("duration_in_days") * TimeHelper.SecondsInDay);
@@ -96,11 +97,14 @@ public sealed class PurchasePack
     /// <summary>VIP points that the buyer gets.</summary>
     public int VipPoints { get; }
 
-    /// <summary>Maximum number of purchases until the shop resets its counts; 0 for no limit.</summary>
+    /// <summary>Maximum number of purchases until the shop resets its counts; below 1 for no limit.</summary>
     public int MaxPurchases { get; }
 
     /// <summary>Whether <see cref="MaxPurchases"/> applies to each day, and not to the whole duration of the event or the shop.</summary>
     public bool IsLimitedPerDay { get; }
+
+    /// <summary>Whether nobody can buy the pack, because its table has a limit of 0. It is shown as sold out.</summary>
+    public bool IsWithdrawn { get; }
 
     public int MaxWeeklyPurchases { get; }
 
