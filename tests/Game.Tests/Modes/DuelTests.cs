@@ -388,10 +388,15 @@ public sealed class DuelTests : IDisposable
     }
 
     [Fact]
-    public void AIStopsAtEndOfFight()
+    public void AIStopsWhenPassiveAndAtEndOfFight()
     {
         StartDuel(heroes: 1);
         var (hero, opponentHero) = (Duel.PlayerTeam.CurrentHero, Duel.OpponentTeam.CurrentHero);
+        _world.StepUntil(() => opponentHero.InputHandler.MoveInput != 0);
+        GameManager.Instance.Cheats.AreAIHeroesPassive = true;
+        _world.Step(2);
+        Assert.Equal(0, opponentHero.InputHandler.MoveInput);
+        GameManager.Instance.Cheats.AreAIHeroesPassive = false;
         _world.StepUntil(() => opponentHero.InputHandler.MoveInput != 0);
         hero.Stats.Health.SetFraction(0);
         hero.OnDead(default);

@@ -50,7 +50,7 @@ public abstract partial class ManagerModeBase
         {
             if (!AIControllers.TryGetValue(side.CurrentHero, out var ai)) continue;
             ai.Hero.CustomAI = ai;
-            if (IsFightInactive) ai.ReleaseInput();
+            if (IsFightInactive || GameManager.Instance.Cheats.AreAIHeroesPassive) ai.ReleaseInput();
             else ai.ExecuteAction();
         }
     }

@@ -67,7 +67,7 @@ public sealed class BotController(PlayerController hero, BattleTeam opponents, B
     /// <summary>Chooses and executes an action. Call once per frame, after the hero has read the input.</summary>
     public void ExecuteAction()
     {
-        if (table is null || GameApp.IsPaused || GameManager.Instance.Cheats.AreAIHeroesPassive) return;
+        if (table is null || GameApp.IsPaused) return;
         (IsAttackRequested, IsJumpRequested, SkillInput) = (_attacksNextFrame, false, SkillInput.None);
         if (_attacksNextFrame || _nextInput != SkillInput.None)
         {
@@ -80,7 +80,7 @@ public sealed class BotController(PlayerController hero, BattleTeam opponents, B
         ResetActionResults();
     }
 
-    /// <summary>Ends all input. Call when the fight is over.</summary>
+    /// <summary>Ends all input. Call when the fight is over, or while the AI has to be passive.</summary>
     public void ReleaseInput() => (MoveInput, IsAttackRequested, IsJumpRequested, SkillInput) = (0, false, false, SkillInput.None);
 
     public void Pause(float seconds) => (_pauseEndTime, HasPaused) = (World.Time.Now + seconds, true);
