@@ -42,7 +42,7 @@ public sealed class TowerScreenTests : ClientServerTestBase
 
         // After the end of the season, a retry would only abort the current attempt.
         Assert.True(CanRetry());
-        GameManager.SetServerTime(DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.TOWER)!.EndTime + 1);
+        Assert.False(CanRetry(duringPause: () => GameManager.SetServerTime(DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.TOWER)!.EndTime + 1)));
         Assert.False(CanRetry());
 
         bool CanStart(int floor)
@@ -52,10 +52,15 @@ public sealed class TowerScreenTests : ClientServerTestBase
             return panel.Object.Child("startBtn")!.Get<Button>()!.Interactable;
         }
 
-        bool CanRetry()
+        bool CanRetry(Action? duringPause = null)
         {
             ManagerModeBase.Instance!.PauseGame();
             var pause = MainMenuCanvas.Instance!.Panels.GetCurrentPanel()!;
+            if (duringPause is not null)
+            {
+                duringPause();
+                Game.Step();
+            }
             var canRetry = pause.Object.Child("ways/buttons/retryButton")!.ActiveSelf;
             pause.Close();
             Game.StepUntil(() => !GameApp.IsPaused);

@@ -50,8 +50,7 @@ public sealed class PauseMenu : AnimatedPanel
         var mode = ModeManager.Instance.CurrentMode;
         LayoutButton.ActiveSelf = mode != TypeMode.TutorialMode;
         HomeButton.ActiveSelf = TutorialManager.CanLeaveScreens || GameManager.Instance.IsTestModeOn;
-        // After the end of the season or event, a restart would be refused, and the current battle would be lost as well.
-        RetryButton.ActiveSelf = !ModesWithoutRetry.Contains(mode) && ManagerModeBase.Instance?.HasEventEnded != true;
+        ShowRetryButton();
         var entryPrice = ManagerModeBase.Instance.OrNull()?.EntryPrice ?? Money.FREE;
         RetryCost.Object.ActiveSelf = entryPrice.Value > 0;
         RetryCost.Content = $"−{entryPrice.Value}";
@@ -63,6 +62,16 @@ public sealed class PauseMenu : AnimatedPanel
         ManagerModeBase.Instance?.ShowHud(true, this);
         ZoomTo(1, ZoomOutSeconds);
     }
+
+    /// <summary>The season or event can end during the pause.</summary>
+    protected override void OnEveryFrame() => ShowRetryButton();
+
+    /// <summary>
+    /// Hides the button after the end of the season or event: a restart would be refused, and the current battle would
+    /// be lost as well.
+    /// </summary>
+    private void ShowRetryButton() =>
+        RetryButton.ActiveSelf = !ModesWithoutRetry.Contains(ModeManager.Instance.CurrentMode) && ManagerModeBase.Instance?.HasEventEnded != true;
 
     private static void ZoomTo(float zoom, float seconds) =>
         World.Painter.MainCamera.OrNull()?.Object.Get<CameraRig>().OrNull()?.CloseUpTo(zoom, seconds);
