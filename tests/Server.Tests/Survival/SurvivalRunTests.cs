@@ -54,6 +54,18 @@ public sealed class SurvivalRunTests : ServerTestBase
         Assert.Null(FetchData<PlayerSurvival>(PlayerDataType.SURVIVAL).UnfinishedRun);
     }
 
+    /// <summary>An empty cell in the table means that runs have no checkpoints.</summary>
+    [Fact]
+    public void RunWithoutCheckpointsBeginsAtFirstWave()
+    {
+        Server.Content.TextOverride = file => file != "conf/survival/config/survival_config.csv" ? null : """
+            loop_check_point,season_ticket,limit_ads_ticket,limit_buy_ticket,ticket_cost_money_type,ticket_cost_money_value
+            ,14,2,3,1,40
+            """;
+        ChangeAccount(account => account.Get<PlayerSurvival>().UpdateHighScores(5_000, 20));
+        Assert.Equal(1, Ask<SurvivalStartResponse>(OpCode.SURVIVAL_PLAY).Start.StartWave);
+    }
+
     /// <summary>The reward for the rank arrives by mail.</summary>
     [Fact]
     public void SeasonEndRewardsRankAndResetsScore()

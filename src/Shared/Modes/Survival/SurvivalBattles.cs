@@ -27,7 +27,7 @@ public sealed class SurvivalBattles() : BattleMode(TypeMode.SurvivalMode)
     public static SurvivalStartInfo StartOf(PlayerContext player)
     {
         var interval = player.Rules.Get(AssetPaths.SurvivalConfig).CheckpointInterval;
-        var skippedWaves = player.Account.Get<PlayerSurvival>().HighScoreWave / 2 / interval * interval;
+        var skippedWaves = interval > 0 ? player.Account.Get<PlayerSurvival>().HighScoreWave / 2 / interval * interval : 0;
         return new SurvivalStartInfo { MapId = MapId, StartWave = skippedWaves + 1, StartScore = ScoreOf(player.Rules, skippedWaves) };
     }
 

@@ -3,7 +3,7 @@ namespace Eightfold;
 /// <summary>Checkpoints and tickets of survival.</summary>
 public sealed class SurvivalConfigData : SheetAsset<SurvivalConfigData>
 {
-    /// <summary>Number of waves between two checkpoints at which a run can begin.</summary>
+    /// <summary>Number of waves between two checkpoints at which a run can begin; 0 for no checkpoints.</summary>
     public int CheckpointInterval { get; private set; }
 
     /// <summary>Initial number of tickets in a season.</summary>
