@@ -249,7 +249,7 @@ public sealed class ArenaFeature : Feature
         journal.BotAttacksSimulatedUntil = Server.Now;
         for (var index = 0; index < attackCount; index++)
         {
-            if (Server.ArenaLeaderboard.FindOpponents(account, arena.Elo, 1) is not [{ PlayerId: < 0 } attacker]) continue;
+            var attacker = Server.ArenaLeaderboard.FindOpponents(account, arena.Elo, 1, isBotRequired: true)[0];
             var isWin = Server.Random.NextDouble() < GetWinProbability(attacker.Elo, arena.Elo);
             var change = GetEloChange(attacker.Elo, arena.Elo, isWin);
             ApplyAttack(account, new ArenaBattleRecord

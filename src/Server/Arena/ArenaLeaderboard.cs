@@ -73,15 +73,16 @@ public sealed class ArenaLeaderboard(GameServer server)
 
     /// <summary>Finds opponents of similar strength, real players before bots.</summary>
     /// <param name="elo">Elo around which to search.</param>
-    internal List<ArenaOpponentInfo> FindOpponents(Account account, int elo, int count)
+    /// <param name="isBotRequired">Whether to leave out real players.</param>
+    internal List<ArenaOpponentInfo> FindOpponents(Account account, int elo, int count, bool isBotRequired = false)
     {
         var (range, entries, journal) = (SearchRange, new List<Entry>(), account.Get<ArenaJournal>());
         // The range is extended until there are enough, since there are fewer players at the top and at the bottom.
         // Opponents that the player has just paid to replace are left out.
         for (; entries.Count < count && range < int.MaxValue / 4; range *= 2)
             entries = GetEntries(elo - range, elo + range)
-                .FindAll(candidate =>
-                    candidate.Id != account.Id && !journal.FoundOpponents.Exists(previousOpponent => previousOpponent.PlayerId == candidate.Id));
+                .FindAll(candidate => candidate.Id != account.Id && (candidate.Bot is not null || !isBotRequired)
+                    && !journal.FoundOpponents.Exists(previousOpponent => previousOpponent.PlayerId == candidate.Id));
         var candidates = entries.OrderBy(candidate => Math.Abs(candidate.Elo - elo) - (candidate.Id > 0 ? SearchRange : 0)).Take(CandidateCount).ToArray();
         server.Random.Shuffle(candidates);
         // The latest opponents come last.

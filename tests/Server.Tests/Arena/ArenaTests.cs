@@ -155,6 +155,22 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal(1, notificationCount);
     }
 
+    /// <summary>Friends of similar strength don't protect an absent player.</summary>
+    [Fact]
+    public void BotsAttackAbsentPlayerWithEqualFriend()
+    {
+        using var friend = Connect("somebody else");
+        foreach (var player in (TestClient[])[friend, _client])
+        {
+            var botId = FindOpponents(player).Find(opponent => opponent.PlayerId < 0)!.PlayerId;
+            StartBattle(player, botId);
+            CompleteBattle(player, botId, isWin: true);
+        }
+        _clock.Advance(TimeSpan.FromHours(15));
+        Ask<PlayerDataInbound>(_client, OpCode.PLAYER_GET_DATA, PlayerDataMask.Of(PlayerDataType.ARENA));
+        Assert.Equal(3, GetBattleLog(_client).Count(battle => battle.AttackerId < 0));
+    }
+
     /// <summary>At every rank, the ranking lists players with a similar rating, and fits into one message.</summary>
     [Theory]
     [InlineData("2026-07-06", 0, 1250, 2000, 2300, 2700)]
