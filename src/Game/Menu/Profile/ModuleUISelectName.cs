@@ -15,7 +15,8 @@ public sealed class ModuleUISelectName : AnimatedPanel
     {
         SoundManager.Instance.PlaySound(SoundType.ConfirmNotification);
         var name = InputField.Value;
-        if (!PlayerBasicInfo.Config.IsValidName(name)) ShowStatus(GetLengthHint(), TextColors.Bad);
+        if (!PlayerBasicInfo.Config.IsValidLength(name)) ShowStatus(GetLengthHint(), TextColors.Bad);
+        else if (!BasicInfoConfig.HasValidCharacters(name)) ShowStatus(LogicCode.PLAYER_NAME_FORMAT_INVALID.Localize(), TextColors.Bad);
         else if (name == Player.Name) ShowStatus(TextKeys.NAME_IS_TAKEN.Localize(), TextColors.Bad);
         else if (!ResourcesUtil.Instance.CanAfford(Cost)) Toasts.Show(ItemTexts.GetNotEnoughMessage(Cost.MoneyType));
         else PopupManager.Instance.OpenNotification(
