@@ -162,9 +162,18 @@ public class InventoryTests
         NewItemBadges.Add(piece);
         cell.MarksNewItems = true;
         cell.LoadItem(piece);
-        Assert.Equal((true, false), (cell.Object.Child("new")!.ActiveSelf, cell.Object.Child("levelLabel")!.ActiveSelf));
+        Assert.Equal((true, ""), (cell.Object.Child("new")!.ActiveSelf, cell.Object.Child("levelLabel")!.Get<Text>()!.Content));
         cell.MarkSeen();
-        Assert.Equal((false, true), (cell.Object.Child("new")!.ActiveSelf, cell.Object.Child("levelLabel")!.ActiveSelf));
+        Assert.Equal((false, "+9"), (cell.Object.Child("new")!.ActiveSelf, cell.Object.Child("levelLabel")!.Get<Text>()!.Content));
+    }
+
+    [Fact]
+    public void LargeRewardShowsNoLevel()
+    {
+        using var scene = new MenuScene();
+        var cell = World.Assets.Template("ui/ui_item/reward_alone")!.Create(MainMenuCanvas.Instance!.Transform).Get<InventoryCell>()!;
+        cell.LoadItem(new Pet { PetId = 1, Level = 1 });
+        Assert.False(cell.Object.Child("levelLabel")!.ActiveSelf);
     }
 
     /// <summary>The bag is refreshed after each item. When the stack is gone, the next one moves into its cell, but must not be used.</summary>

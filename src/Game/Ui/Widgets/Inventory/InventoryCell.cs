@@ -75,7 +75,6 @@ public sealed class InventoryCell : SceneComponent
         IconOverlays.Show(Icon, entry);
         ShowRarity(ItemHelper.GetRarity(entry.GetResourceType(), entry.GetId()));
         AmountLabel.Content = FormatAmount(entry);
-        LevelLabel.Content = FormatLevel(entry);
         Padlock.ActiveSelf = entry is EquipmentPiece { LockState: 1 };
         ShowNewMark();
         SetLocked(screen?.IsLockItem(this) ?? false);
@@ -144,7 +143,7 @@ public sealed class InventoryCell : SceneComponent
     private void ShowNewMark()
     {
         New.ActiveSelf = MarksNewItems && Entry is { } entry && NewItemBadges.NeedsRedDot(entry);
-        LevelLabel.Object.ActiveSelf = !New.ActiveSelf;
+        LevelLabel.Content = Entry is null || New.ActiveSelf ? "" : FormatLevel(Entry);
     }
 
     private void ShowRarity(RarityType rarity)
