@@ -6,11 +6,14 @@ public sealed class MailFeature : Feature
     /// <summary>Maximum mails in a mailbox, so that they fit into one message.</summary>
     private const int MaxMails = 100;
 
+    /// <summary>Maximum pieces of gear in the mails that are sent. The message has space for about 1000.</summary>
+    private const int MaxSentGear = 800;
+
     private const int MaxReceipts = 50;
 
     public MailFeature()
     {
-        RegisterPart<PlayerMailbox>(PlayerDataType.MAIL);
+        RegisterPart(PlayerDataType.MAIL, SendMailbox);
         On(OpCode.MAIL_READ, MarkRead);
         On(OpCode.MAIL_DELETE, Delete);
         On(OpCode.MAIL_REWARD_CLAIM, Claim);
@@ -46,6 +49,15 @@ public sealed class MailFeature : Feature
         var mails = account.Get<PlayerMailbox>().GeneralMails;
         mails.RemoveAll(mail => mail.ExpiryDays > 0 && mail.ExpireTime <= Server.Now);
         foreach (var mail in mails.Where(mail => mail.State != MailState.Claimed)) DrawAttachments(account, mail);
+    }
+
+    /// <summary>Sends the mailbox. Mails with too much gear for one message are left out until the player has claimed others.</summary>
+    private static void SendMailbox(Request request)
+    {
+        var (mailbox, gearCount) = (request.Account.Get<PlayerMailbox>(), 0);
+        var excess = mailbox.GeneralMails.Where(mail => mail.EquipmentRewards.Count > 0).OrderBy(mail => mail.State)
+            .Where(mail => (gearCount += mail.EquipmentRewards.Count) > MaxSentGear).ToList();
+        request.Answer.PutJson(new PlayerMailbox { GeneralMails = [.. mailbox.GeneralMails.Except(excess)], PurchaseMails = mailbox.PurchaseMails });
     }
 
     /// <summary>

@@ -15,6 +15,15 @@ public sealed class LargestAccountTests : ServerTestBase
         Assert.Equal(BagCapacity.MaxPieces, bag.Equipments.Count);
         Assert.Equal(8, ((PlayerHeroes)account.Data[PlayerDataType.HERO_COLLECTION]).Heroes.Count);
         Assert.NotEmpty(((PlayerChatPrivate)account.Data[PlayerDataType.CHAT_PRIVATE]).GetChat(129, Client.Login.PlayerId));
+
+        // The mails have more gear than fits into a message. When the first ones are claimed, the others are sent.
+        var mails = ((PlayerMailbox)account.Data[PlayerDataType.MAIL]).GeneralMails;
+        ChangeAccount(changed =>
+        {
+            foreach (var mail in changed.Get<PlayerMailbox>().GeneralMails.IntersectBy(mails.Select(sent => sent.Id), mail => mail.Id))
+                mail.State = MailState.Claimed;
+        });
+        Assert.Equal(100, mails.UnionBy(((PlayerMailbox)LoadAccount().Data[PlayerDataType.MAIL]).GeneralMails, mail => mail.Id).Count());
     }
 
     private PlayerDataInbound LoadAccount()
@@ -29,7 +38,7 @@ public sealed class LargestAccountTests : ServerTestBase
     private void FillAccount(Account account)
     {
         var ultimateGear = Server.GetTable(AssetPaths.Equipment).All.Where(item => item.Rarity == RarityType.Ultimate).ToList();
-        for (var i = 0; i < 2 * BagCapacity.MaxPieces; i++)
+        for (var i = 0; i < 3 * BagCapacity.MaxPieces; i++)
             Server.Rewards.Grant(account, [new Resource(ResourceType.Equipment, ultimateGear[i % ultimateGear.Count].Id, 1)]);
         // Gear beyond the bag's capacity was mailed.
         Assert.True(account.Get<PlayerMailbox>().GeneralMails.Sum(mail => mail.EquipmentRewards.Count) >= BagCapacity.MaxPieces);
@@ -55,14 +64,19 @@ public sealed class LargestAccountTests : ServerTestBase
                 }
         var mails = Server.Feature<MailFeature>();
         for (var i = 0; i < 500; i++)
-            mails.Send(account, new PlayerMail
-            {
-                SubjectKey = "mail_welcome_subject", ContentKey = $"A letter about this and that, the {i}th.", SenderName = "Somebody",
-                ResourceRewards = [.. Enumerable.Range(0, 5).Select(rewardIndex =>
-                    new MailAttachment { Type = ResourceType.Money, Id = rewardIndex, Amount = i * rewardIndex })],
-            });
+        {
+            mails.Send(account, CreateMail(i));
+            mails.AddReceipt(account, CreateMail(i));
+        }
         FillPrivateChats(account);
     }
+
+    private static PlayerMail CreateMail(int number) => new()
+    {
+        SubjectKey = "mail_welcome_subject", ContentKey = $"A letter about this and that, the {number}th.", SenderName = "Somebody",
+        ResourceRewards = [.. Enumerable.Range(0, 5).Select(rewardIndex =>
+            new MailAttachment { Type = ResourceType.Money, Id = rewardIndex, Amount = number * rewardIndex })],
+    };
 
     /// <summary>Fills the private chats with random characters, which can't be compressed.</summary>
     private static void FillPrivateChats(Account account)
