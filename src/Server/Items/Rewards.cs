@@ -3,6 +3,9 @@ namespace Eightfold.Server;
 /// <summary>Grants rewards to accounts. Draws random rewards, and creates gear, pets and expedition maps.</summary>
 public sealed class Rewards(GameServer server)
 {
+    /// <summary>Maximum pieces of gear in a mail. They can only be claimed together, so they have to fit into the smallest bag.</summary>
+    private const int MaxGearPerMail = 50;
+
     /// <summary>Grants rewards, and returns what to show to the player. Gear beyond the maximum size of the bag is mailed instead.</summary>
     public FullReward Grant(Account account, IEnumerable<Resource> resources)
     {
@@ -11,10 +14,11 @@ public sealed class Rewards(GameServer server)
         if (reward.Equipment[space..] is { Count: > 0 } excess)
         {
             reward.Equipment.RemoveRange(space, excess.Count);
-            server.Mails.Send(account, new PlayerMail
-            {
-                SubjectKey = "mail_no_room", ContentKey = "mail_no_room_content", SenderName = "Eightfold", EquipmentRewards = excess
-            });
+            foreach (var pieces in excess.Chunk(MaxGearPerMail))
+                server.Mails.Send(account, new PlayerMail
+                {
+                    SubjectKey = "mail_no_room", ContentKey = "mail_no_room_content", SenderName = "Eightfold", EquipmentRewards = [.. pieces]
+                });
         }
         server.Treasury.Give(account, reward);
         return reward;

@@ -18,6 +18,8 @@ public sealed class LargestAccountTests : ServerTestBase
 
         // The mails have more gear than fits into a message. When the first ones are claimed, the others are sent.
         var mails = ((PlayerMailbox)account.Data[PlayerDataType.MAIL]).GeneralMails;
+        // The gear of a mail can only be claimed together.
+        Assert.InRange(mails.Max(mail => mail.EquipmentRewards.Count), 1, Server.GetTable(AssetPaths.InventorySlotData).GetCapacity(0));
         ChangeAccount(changed =>
         {
             foreach (var mail in changed.Get<PlayerMailbox>().GeneralMails.IntersectBy(mails.Select(sent => sent.Id), mail => mail.Id))
