@@ -36,7 +36,8 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         foreach (var cost in (Money[])[new(MoneyType.Gold, 43_200), new(MoneyType.Gem, 260)]) server.Treasury.TryPay(account, cost);
         foreach (var piece in server.Rewards.Grant(account, Items).Equipment) piece.Level = 1;
         // The maximum level makes this piece ready to awaken.
-        server.Rewards.Grant(account, [new Resource(ResourceType.Equipment, 2003, 1)]).Equipment[0].Level = UtilityGame.MAX_EQUIPMENT_LEVEL;
+        foreach (var piece in server.Rewards.Grant(account, [new Resource(ResourceType.Equipment, 2003, 1)]).Equipment)
+            piece.Level = UtilityGame.MAX_EQUIPMENT_LEVEL;
         for (var hero = 0; hero < HeroLevels.Length; hero++) AddHero(hero, ScaleLevel(HeroLevels[hero]));
         AddPets();
         FillCampaign();
@@ -67,9 +68,8 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
     {
         var kind = server.GetTable(AssetPaths.Equipment).All.FirstOrDefault(item => item.Rarity == rarity && item.CanBeWornBy(hero.HeroId, slot));
         if (kind is null) return;
-        var piece = server.Rewards.Grant(account, [new Resource(ResourceType.Equipment, kind.Id, 1)]).Equipment[0];
+        var piece = server.Rewards.CreateGear(kind.Id, ++account.Bag.LastUniqueId, server.Random);
         piece.Level = hero.Level / 2;
-        account.Bag.Equipments.Remove(piece);
         hero.SetEquipment((int)slot, piece);
     }
 
