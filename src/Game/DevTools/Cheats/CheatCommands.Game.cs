@@ -19,7 +19,7 @@ public static partial class CheatCommands
         new(Game, "Level of waiting enemies in test mode",
             static values => GameManager.Instance.EnemyTestLevel = (int)Math.Clamp(values[0], 0, MaxEnemyTestLevel), new CheatParam("level, or 0", Default: 0)),
         new(Game, "A variant of the game", static values => RemoteConfig.Instance.SetOverride((AbTest)values[0], (int)values[1]),
-            new("switch") { Choices = static _ => CheatChoices.Instance.ValuesOf<AbTest>() }, new("variant", Default: 1)),
+            new("switch") { Choices = static _ => CheatChoices.Instance.ValuesOf<AbTest>() }, new("variant, or -1 for none", Default: 1)),
         new(Game, "Address of this device for messages", static _ => ShowReport("ADDRESS", [new(RemoteConfig.Instance.PushToken)])),
         new(Game, "When the player would be called back",
             static _ => ShowReport("REMINDERS", NotificationsManager.Instance.PlanReminders().OrderBy(static reminder => reminder.Time)
