@@ -11,6 +11,9 @@ public sealed class DeveloperFeature : Feature
     /// <summary>Maximum amount of resources that are created one by one, such as gear and pets.</summary>
     private const int MaxCreatedAtOnce = BagCapacity.MaxPieces;
 
+    /// <summary>Maximum number of pets without a hero. More of them wouldn't fit into a message, and the game would show none.</summary>
+    private const int MaxPets = 700;
+
     private readonly Dictionary<CheatDataType, Action<Request, long[]>> _cheats;
 
     public DeveloperFeature()
@@ -131,8 +134,11 @@ public sealed class DeveloperFeature : Feature
             or ResourceType.EventExpeditionMapRandom;
         if (!Enum.IsDefined(type) || isCreatedIndividually && Server.RuleBook.Find(type, id) is null)
             throw new InvalidDataException($"there is no {type} {id}");
+        var max = type == ResourceType.Pet ? Math.Max(0, MaxPets - account.Pets.UnassignedPets.Count)
+            : isCreatedIndividually ? MaxCreatedAtOnce
+            : int.MaxValue;
         if (amount < 0) RemoveResource(account, type, id, -amount);
-        else Server.Rewards.Grant(account, [new Resource(type, id, isCreatedIndividually ? Math.Min(amount, MaxCreatedAtOnce) : amount)]);
+        else Server.Rewards.Grant(account, [new Resource(type, id, Math.Min(amount, max))]);
     }
 
     private static void RemoveResource(Account account, ResourceType type, int id, int amount)

@@ -85,6 +85,9 @@ public sealed class CheatRequestTests() : ServerTestBase("2026-07-12")
         SendSuccessfully(CheatDataType.ADD_RESOURCE, (int)ResourceType.Money, (int)MoneyType.Gem, int.MinValue + 1, 0);
         ChangeAccount(account => Assert.DoesNotContain(account.Bag.Equipments, piece => piece.Id == 1006));
         ChangeAccount(account => Assert.Equal((1L << 33) - int.MaxValue, account.Info.GetMoney(MoneyType.Gem)));
+        // The client can load the pets, however often more are requested.
+        for (var i = 0; i < 4; i++) SendSuccessfully(CheatDataType.ADD_RESOURCE, (int)ResourceType.Pet, 11, 400, 0);
+        Assert.NotEmpty(FetchData<PlayerPets>(PlayerDataType.PET_COLLECTION).UnassignedPets);
         SendSuccessfully(CheatDataType.CLEAR_ALL_HEROES);
         ChangeAccount(account => Assert.Equal([(0, 1)], account.Heroes.Heroes.Select(hero => (hero.HeroId, hero.Level))));
     }
