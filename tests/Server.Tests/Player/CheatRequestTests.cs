@@ -88,6 +88,9 @@ public sealed class CheatRequestTests() : ServerTestBase("2026-07-12")
         // The client can load the pets, however often more are requested.
         for (var i = 0; i < 4; i++) SendSuccessfully(CheatDataType.ADD_RESOURCE, (int)ResourceType.Pet, 11, 400, 0);
         Assert.NotEmpty(FetchData<PlayerPets>(PlayerDataType.PET_COLLECTION).UnassignedPets);
+        // The sample progress also contains gear. It doesn't need space in the bag.
+        SendSuccessfully(CheatDataType.ADD_RESOURCE, (int)ResourceType.Equipment, 1006, BagCapacity.MaxPieces, 0);
+        SendSuccessfully(CheatDataType.PLAYED_FOR_WEEKS);
         SendSuccessfully(CheatDataType.CLEAR_ALL_HEROES);
         ChangeAccount(account => Assert.Equal([(0, 1)], account.Heroes.Heroes.Select(hero => (hero.HeroId, hero.Level))));
     }
