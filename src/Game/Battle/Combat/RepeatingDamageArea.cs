@@ -49,6 +49,8 @@ public sealed class RepeatingDamageArea : DamageController
     {
         var (unit, seconds) = _unitsInside[index];
         if (seconds is { } time && (HitIntervalSeconds == 0 || time < HitIntervalSeconds) || unit == null || !unit.CanTakeHits || !CanHit(unit)) return;
+        // After a dash, the hero's body is disabled for a step. Then the hero enters the area again.
+        if (unit.Links.HitCollider.OrNull() is { Enabled: false }) return;
         _unitsInside[index] = (unit, 0);
         unit.HitReceiver.Receive(GetDamage(), this);
     }

@@ -57,12 +57,16 @@ public sealed class EffectTests : IDisposable
         Assert.Equal(initialDefense, Defense, 0.01f);
     }
 
-    /// <summary>A plain damage collider hits a unit only once, however long the unit stays inside. The interval begins when the unit enters.</summary>
+    /// <summary>
+    /// A plain damage collider hits a unit only once, however long the unit stays inside. The interval begins when the unit
+    /// enters, or when its dash into the collider ends.
+    /// </summary>
     [Theory]
-    [InlineData("DamageController", 0, 1)]
-    [InlineData("RepeatingDamageArea hitIntervalSeconds=\"0.5\"", 0, 4)]
-    [InlineData("RepeatingDamageArea hitIntervalSeconds=\"0.5\"", 25, 4)]
-    public void DamageOverTimeColliderHitsRepeatedly(string damageArea, int framesBeforeEntry, int expected)
+    [InlineData("DamageController", 0, false, 1)]
+    [InlineData("RepeatingDamageArea hitIntervalSeconds=\"0.5\"", 0, false, 4)]
+    [InlineData("RepeatingDamageArea hitIntervalSeconds=\"0.5\"", 25, false, 4)]
+    [InlineData("RepeatingDamageArea hitIntervalSeconds=\"0.5\"", 0, true, 4)]
+    public void DamageOverTimeColliderHitsRepeatedly(string damageArea, int framesBeforeEntry, bool isDashing, int expected)
     {
         _world.Step(60);
         var (hits, position) = (0, _hero.Transform.Position + new Vector3(5, 0, 0));
@@ -70,7 +74,8 @@ public sealed class EffectTests : IDisposable
         Template.FromText($"<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><{damageArea} /></object>").Create(position, Quaternion.Identity)
             .Get<DamageController>()!.SetDamage(new AttackerDamage());
         _world.Step(framesBeforeEntry);
-        _hero.SetPosition(position);
+        if (isDashing) _hero.PlayerActionController.Dash.Execute();
+        else _hero.SetPosition(position);
         _world.Step(110);
         Assert.Equal(expected, hits);
     }
