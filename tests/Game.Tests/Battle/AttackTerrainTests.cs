@@ -19,6 +19,8 @@ public sealed class AttackTerrainTests
     [InlineData(7, Key.E, ".......e ....====== . ....@")]
     [InlineData(7, Key.E, "....@e.......o")]
     [InlineData(7, Key.E, "....@.e~~~~o")]
+    [InlineData(7, Key.E, "......e ......== . ....@...~~~~o")]
+    [InlineData(7, Key.E, "........o...e .......======== . ....@....~~~")]
     [InlineData(0, Key.Z, ".......e ....@./#########")]
     [InlineData(5, Key.W, "....@e ..===== . .")]
     [InlineData(2, Key.Z, "........e ....@./#########")]

@@ -33,17 +33,13 @@ public sealed class Char8_Skill3 : SequenceSkill
     private (float Distance, float AddedHeight) FindLeap()
     {
         var targets = TargetFinder.FindAhead(Hero, CurrentStep.TargetArea);
-        var (nearest, farthest, lowestY) = (float.PositiveInfinity, float.NegativeInfinity, float.PositiveInfinity);
-        foreach (var target in targets) nearest = Math.Min(nearest, GetDistanceAhead(target));
-        foreach (var target in targets)
-            if (GetDistanceAhead(target) is var distance && distance <= nearest + MaxGroupWidth)
-                (farthest, lowestY) = (Math.Max(farthest, distance), Math.Min(lowestY, target.Position2D.Y));
-        Movement.LandingY = lowestY;
         if (targets.Count == 0) return (DefaultLeapDistance, 0);
-        var middle = (nearest + farthest) / 2;
-        if (Holes.IsBelow(Hero.Middle + new Vector2(middle * Movement.FacingDirection, 0))) middle = nearest;
-        return (MathF.Abs(middle), lowestY - Hero.Position2D.Y - MaxTargetHeight);
+        var nearest = targets.MinBy(target => target.Position2D.X * Movement.FacingDirection)!.Position2D;
+        var group = targets.Select(static target => target.Position2D).Where(position => MathF.Abs(position.X - nearest.X) <= MaxGroupWidth).ToList();
+        var (minX, maxX) = (group.Min(static position => position.X), group.Max(static position => position.X));
+        var landing = new Vector2((minX + maxX) / 2, group.Min(static position => position.Y));
+        if (Holes.IsBelow(landing + Vector2.UnitY)) landing = nearest;
+        Movement.LandingY = landing.Y;
+        return (MathF.Abs(landing.X - Hero.Position2D.X), landing.Y - Hero.Position2D.Y - MaxTargetHeight);
     }
-
-    private float GetDistanceAhead(BaseCharacterController target) => (target.Position2D.X - Hero.Position2D.X) * Movement.FacingDirection;
 }
