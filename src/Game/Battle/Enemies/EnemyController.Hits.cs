@@ -85,7 +85,14 @@ public partial class EnemyController
     public override void ShowHit(FinalDamage damage, DamageController source, Vector2 position, Vector3 direction)
     {
         base.ShowHit(damage, source, position, direction);
-        if (IsCCImmune || !CanLoseHealth) return;
+        if (!CanLoseHealth) return;
+        if (IsCCImmune)
+        {
+            // Enemies that can't be staggered play a short hit animation instead.
+            if (CurrentSkill is null && !IsAppearing && Animator.GetCurrentAnimation(UnitAnimator.AttackTrack) == "")
+                Animator.SetAnimation(UnitAnimator.AttackTrack, Animator.Names.AnimsLightHit[0]);
+            return;
+        }
         // The stagger replaces the entrance animation.
         if (IsAppearing) Animator.ClearTrack(UnitAnimator.AppearTrack);
         // A lethal hit always knocks the enemy back.
@@ -118,9 +125,6 @@ public partial class EnemyController
     {
         if (HasPart && LinkedEnemy.OrNull() is { } part) part.FlashAfterHit();
         HurtCallback?.Invoke();
-        // Enemies that can't be staggered play a short hit animation instead.
-        if (IsCCImmune && CanLoseHealth && CurrentSkill is null && !IsAppearing && Animator.GetCurrentAnimation(UnitAnimator.AttackTrack) == "")
-            Animator.SetAnimation(UnitAnimator.AttackTrack, Animator.Names.AnimsLightHit[0]);
     }
 
     private void CountHitForDrop()

@@ -47,6 +47,18 @@ public sealed class FightTests : IDisposable
         Assert.Equal((false, setCanHurt), (_enemy.IsAppearing, _enemy.CanLoseHealth));
     }
 
+    /// <summary>Enemies that can't be staggered play a short hit animation instead, unless the hit is blocked.</summary>
+    [Theory]
+    [InlineData(0, "hit_a")]
+    [InlineData(1, "")]
+    public void ImmuneEnemyFlinchesOnlyWhenHurt(int healthLimit, string expected)
+    {
+        _enemy.Statuses.Request("test", UnitStatus.CCImmune);
+        _enemy.EffectManager.AddEffect(Effects.Parse($"effect_type HealthFloor value {healthLimit}"), Guid.NewGuid());
+        _enemy.HitReceiver.Receive(CreateDamage(5, DamageType.PureDamage), new SceneObject("hitbox").Add<TestHitbox>());
+        Assert.Equal(expected, _enemy.Animator.GetCurrentAnimation(UnitAnimator.AttackTrack));
+    }
+
     /// <summary>An attack counts once, even if its hitbox touches the enemy for several frames.</summary>
     [Fact]
     public void EachAttackHitsOnce()
