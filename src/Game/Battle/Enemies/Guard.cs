@@ -10,7 +10,7 @@ public sealed class Guard
     /// <summary>Seconds without a hit after which the guard has recovered.</summary>
     private const float RecoverySeconds = 2;
 
-    /// <summary>Distance to the attacker beyond which a melee counterattack would miss.</summary>
+    /// <summary>Distance to the attacker beyond which a melee counterattack can miss, as it takes half a second.</summary>
     private const float MaxMeleeDistance = 4.5f;
 
     /// <summary>Stun of an enemy whose guard was broken.</summary>
