@@ -1,5 +1,5 @@
 #!/usr/bin/env dotnet
-// Adds the skills of bosses to skill_enemy_data.csv, once skills.cs has written it: dotnet bosses.cs. A line of
+// Writes the skills of bosses to skill_enemy_data.csv, and keeps those of other enemies: dotnet bosses.cs. A line of
 // bosses.csv is a skill. "9 8 7" are the values for Normal, Hard and Nightmare. Damage is a multiple of the boss's
 // physical and magical damage. Elites have the same values, since they differ by their stats. An effect that begins
 // with a stat changes a stat of the boss.

@@ -24,9 +24,14 @@ foreach (var cells in File.ReadLines(PathOf("attacks.csv")).Skip(1).Select(line 
 
             string[] Damage(string kind) => cells[8] == "0" ? [","] : ["opt_type,Damage", $"damage_type,{kind}", $"stat_id,{kind}", "calculation,PercentMultiplier", $"value,{cells[8]}"];
         }
-// Keeps the skills of bosses at the end of the table, where bosses.cs writes them.
+// Keeps the skills of bosses, which bosses.cs writes at the end of the table.
 var bosses = File.ReadLines(PathOf("bosses.csv")).Skip(1).Select(line => int.Parse(line.Split(',')[0]) % 100).ToHashSet();
-sheet.AddRange(File.ReadLines(PathOf("skill_enemy_data.csv")).Skip(1).SkipWhile(line => line[0] == ',' || !bosses.Contains(int.Parse(line.Split(',')[0]) % 100)));
+var isBoss = false;
+foreach (var line in File.ReadLines(PathOf("skill_enemy_data.csv")).Skip(1))
+{
+    if (line[0] != ',') isBoss = bosses.Contains(int.Parse(line.Split(',')[0]) % 100);
+    if (isBoss) sheet.Add(line);
+}
 File.WriteAllLines(PathOf("skill_enemy_data.csv"), sheet);
 
 static string At(IReadOnlyList<string> lines, int i) => i < lines.Count ? lines[i] : ",";
