@@ -375,6 +375,31 @@ public sealed class HeroActionTests : IDisposable
         _world.StepUntil(() => _hero.CurrentSkillIndex == 1);
     }
 
+    /// <summary>The next press replaces a requested skill, and one that isn't ready is soon forgotten. Neither comes as a surprise later.</summary>
+    [Theory]
+    [InlineData(Key.X)]
+    [InlineData(Key.Space)]
+    [InlineData(Key.W)]
+    [InlineData(Key.Q)]
+    public void OutdatedSkillRequestIsIgnored(Key nextKey)
+    {
+        _hero.LoadHero(new PlayerHero(0) { LevelsBySkill = new() { [1] = 1, [4] = 1 } });
+        _hero.RecalculateStats();
+        WaitForSpawn();
+        var skill = _hero.PlayerActionController.GetSkill(SkillSlot.Skill1)!;
+        _world.Input.Hold(Key.Z);
+        if (nextKey == Key.Q)
+        {
+            skill.Execute();
+            _world.StepUntil(() => skill.GetRemainingCooldown() < 1);
+        }
+        _world.Step(2);
+        Press(Key.Q, 2);
+        Press(nextKey, 2);
+        _world.Step(120);
+        Assert.True(skill.IsReady);
+    }
+
     /// <summary>The dash repeats after its cooldown. A skill pressed in the meantime is still used.</summary>
     [Fact]
     public void HeldKeyRepeatsDash()

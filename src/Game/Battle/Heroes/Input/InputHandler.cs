@@ -71,11 +71,15 @@ public sealed class InputHandler(PlayerController hero)
         // The player can't foresee the actions of auto-play, so no press expires during them.
         var neverExpires = KeepsBufferedInput || hero.AutoPlay.IsActionInProgress;
         if (_attack.Update(isAccepted, neverExpires)) hero.PlayerActionController.TrackAction(BattleMetric.AttackCount);
-        _jump.Update(isAccepted, neverExpires);
-        _dash.Update(isAccepted, neverExpires);
-        _switch.Update(isAccepted, neverExpires);
-        // A skill that is requested during another action follows it. Most actions last longer than the buffer.
-        foreach (var skill in _skills) skill.Update(isAccepted, neverExpires || !hero.CanStartAction);
+        if (_jump.Update(isAccepted, neverExpires) | _dash.Update(isAccepted, neverExpires) | _switch.Update(isAccepted, neverExpires)) ClearSkills();
+        for (var i = 0; i < _skills.Length; i++)
+        {
+            // A skill that is requested during another action follows it, unless something else is requested in the meantime.
+            // Most actions last longer than the buffer.
+            var isReady = IsSkillReady(i);
+            if (isReady && World.Input[SkillActions[i]].WentDown) ClearSkills();
+            _skills[i].Update(isAccepted, neverExpires || isReady && !hero.CanStartAction);
+        }
     }
 
     /// <summary>Executes the requested dash or skill, if that is possible now.</summary>
@@ -101,6 +105,13 @@ public sealed class InputHandler(PlayerController hero)
 
     private static bool IsActive(BufferedInput input) => input.IsHeld || input.IsBuffered;
 
+    private bool IsSkillReady(int index) => hero.SkillController.GetSkill(index) is { IsReady: true };
+
+    private void ClearSkills()
+    {
+        foreach (var skill in _skills) skill.Clear();
+    }
+
     private SkillInput? FindSkillInput(Func<BufferedInput, bool> isRequested)
     {
         if (!AcceptsPlayerInput) return null;
@@ -108,7 +119,7 @@ public sealed class InputHandler(PlayerController hero)
         if (World.Input[HeroControls.Switch].WentDown) return SkillInput.Switch;
         // A skill that isn't ready must not hide another one that is.
         for (var i = 0; i < _skills.Length; i++)
-            if (isRequested(_skills[i]) && hero.SkillController.GetSkill(i) is { IsReady: true })
+            if (isRequested(_skills[i]) && IsSkillReady(i))
                 return SkillInput.Skill1 + i;
         return null;
     }
