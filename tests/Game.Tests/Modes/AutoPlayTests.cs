@@ -66,18 +66,23 @@ public sealed class AutoPlayTests : IDisposable
         }
     }
 
-    /// <summary>Air attacks and some skills carry the hero to an enemy beyond the edge, other skills through an enemy in front of it.</summary>
+    /// <summary>
+    /// Air attacks and some skills carry the hero to an enemy beyond the edge, other skills through an enemy in front of it.
+    /// The last enemy stands on the other side of the hole.
+    /// </summary>
     [Theory]
     [InlineData(0, "flyer", 4.2f, 2.4f)]
     [InlineData(6, "flyer", 4.2f, 2.4f)]
     [InlineData(5, "walker", 2.3f, 0)]
     [InlineData(1, "walker", 6.5f, 0)]
     [InlineData(7, "walker", 5, 0)]
-    public void HeroDoesNotFollowEnemyIntoHole(int id, string enemyKind, float offsetX, float offsetY)
+    [InlineData(1, "walker", 6.5f, 0, true)]
+    public void HeroDoesNotFollowEnemyIntoHole(int id, string enemyKind, float offsetX, float offsetY, bool isGroundBeyondHole = false)
     {
         StartBattle(id, level: 60);
         Hero.AutoPlay.IsAutoSkill = true;
         Template.FromText("<object name=\"floor\" position=\"400 0\" layer=\"Ground\"><BoxCollider size=\"20 1\" /></object>").Create();
+        if (isGroundBeyondHole) Template.FromText("<object position=\"417 0\" layer=\"Ground\"><BoxCollider size=\"10 1\" /></object>").Create();
         Hero.SetPosition(new Vector3(407, 0.6f, 0));
         var enemy = SpawnEnemy($"enemy/{enemyKind}", new Vector2(offsetX, offsetY));
         enemy.SetPaused(true);

@@ -113,6 +113,9 @@ public partial class PlayerController : BaseCharacterController
     /// <summary>Whether attacks that touch the hero count as hits. They don't during a dash, a dash attack or a skill, and after a victory.</summary>
     public override bool CanTakeHits => base.CanTakeHits && !State.IsDashAttacking && !HasWon;
 
+    /// <summary>Players can use a skill to leap over a hole. The skills of auto-play end at its edge.</summary>
+    public override bool AvoidsHoles => State.IsUsingSkill && AutoPlay.IsActionInProgress;
+
     private static bool HasWon => ManagerModeBase.Instance is { HasWon: true };
 
     /// <summary>Whether no attack, skill or dash is in progress.</summary>

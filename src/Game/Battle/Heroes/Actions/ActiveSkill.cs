@@ -58,9 +58,6 @@ public abstract class ActiveSkill : DamagingAction, IHasCooldown
 
     public bool IsReady => _cooldown.IsOver(CooldownSeconds);
 
-    /// <summary>Whether the skill carries the hero to its target, at any distance.</summary>
-    public virtual bool EndsAtTarget => Steps.Exists(static step => step.Actions.Exists(static action => action is AttackMovement { EndsAtTarget: true }));
-
     /// <summary>Flags that are set in the hero's status during the skill.</summary>
     protected virtual UnitStatus StatusDuringSkill => UnitStatus.HitImmune | UnitStatus.Rooted;
 

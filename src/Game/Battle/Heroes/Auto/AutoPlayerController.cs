@@ -143,8 +143,8 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
     }
 
     /// <summary>
-    /// Selects the strongest skill that is ready, can hit the target and doesn't end over a hole. Returns whether there is
-    /// one. No skill interrupts a player who moves away from the target, jumps, dashes or switches heroes.
+    /// Selects the strongest skill that is ready and can hit the target. Returns whether there is one. No skill interrupts
+    /// a player who moves away from the target, jumps, dashes or switches heroes.
     /// </summary>
     internal bool TrySelectSkill()
     {
@@ -154,11 +154,10 @@ public sealed class AutoPlayerController(PlayerController hero) : IHeroInputSour
             if (!hero.SkillController.CanUseSkill((int)_selectedSkill)) continue;
             var active = hero.SkillController.GetSkill((int)_selectedSkill)!;
             if (!IsGrounded && !active.CanUseInAir) continue;
-            var (range, movedDistance) = SkillRangeEstimator.GetRange(active);
+            var range = SkillRangeEstimator.GetRange(active);
             if (_selectedSkill == SkillInput.Skill4 && !IsStrongEnemy(Enemy) && _perception.CountEnemies(_enemies, range) < MinEnemiesForUltimate) continue;
             if (HorizontalDistance < range
-                && MathF.Abs(OffsetToEnemy.Y) < Math.Max(HeightTolerance, SkillRangeEstimator.GetAimedShotHeight(active))
-                && !_perception.EndsOverHole(active.EndsAtTarget ? OffsetToEnemy.X : DirectionToEnemy * movedDistance))
+                && MathF.Abs(OffsetToEnemy.Y) < Math.Max(HeightTolerance, SkillRangeEstimator.GetAimedShotHeight(active)))
                 return true;
         }
         return false;

@@ -72,9 +72,6 @@ internal sealed class HeroPerception(PlayerController hero)
     /// <summary>Whether there is neither a wall nor a hole next to the hero.</summary>
     public bool HasSpace(int side) => !hero.IsGroundWithin(new Vector2(side, 0), WallDistance) && !IsHoleAt(side * WallDistance);
 
-    /// <summary>Whether a move to one side ends over a hole. Negative offsets lead to the left.</summary>
-    public bool EndsOverHole(float offset) => IsHoleAt(StopAtWall(offset));
-
     private float StopAtWall(float offset) => offset != 0
         && World.Collisions.Raycast(hero.Middle, new Vector2(offset, 0), MathF.Abs(offset) + WallDistance, out var wall, GameManager.LayerGroundMask,
             includeTriggers: false)

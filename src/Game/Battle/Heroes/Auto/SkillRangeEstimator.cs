@@ -6,8 +6,8 @@ internal static class SkillRangeEstimator
     /// <summary>Distance at which the projectiles of every hero hit. Those of ranged heroes fly at least as far as their attacks.</summary>
     private const float MinShotRange = 7;
 
-    /// <summary>Returns the maximum distance ahead of the hero at which the skill hits, and the distance that the hero moves during it.</summary>
-    public static (float Range, float MovedDistance) GetRange(ActiveSkill skill)
+    /// <summary>Returns the maximum distance ahead of the hero at which the skill hits.</summary>
+    public static float GetRange(ActiveSkill skill)
     {
         var shotRange = Math.Max(MinShotRange, skill.Hero.MaxAttackRange);
         var (range, movedDistance) = (0f, 0f);
@@ -29,7 +29,7 @@ internal static class SkillRangeEstimator
                 }
         }
         // A skill without attacks in its steps fires projectiles by itself.
-        return (range == 0 ? shotRange : Math.Min(range, shotRange), movedDistance);
+        return range == 0 ? shotRange : Math.Min(range, shotRange);
     }
 
     /// <summary>Returns the maximum height difference at which the skill's aimed projectiles find a target; 0 if it has none.</summary>

@@ -19,8 +19,6 @@ public sealed class Char8_Skill3 : SequenceSkill
 
     private static readonly Curve LeapCurve = new(new Curve.Key(0, 0.4f), new Curve.Key(0.4f, 0));
 
-    public override bool EndsAtTarget => true;
-
     protected internal override void OnAnimationEvent(TrackEntry entry, string name)
     {
         base.OnAnimationEvent(entry, name);

@@ -9,8 +9,6 @@ public sealed class Char1_Skill1 : ActiveSkill
     /// <summary>Remaining seconds of the slide; 0 if she isn't sliding.</summary>
     private float _remainingSlideSeconds;
 
-    public override bool EndsAtTarget => true;
-
     protected override void Play() => PlayStep(Steps[0]);
 
     protected override void OnHit()
