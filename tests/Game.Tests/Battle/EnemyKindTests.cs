@@ -92,6 +92,9 @@ public sealed class EnemyKindTests : HeroTestBase
     [InlineData(EnemyIdEnum.Runner, 1, -1)]
     [InlineData(EnemyIdEnum.RasDescendent, 3, -1)]
     [InlineData(EnemyIdEnum.Banshee, 1, -1)]
+    [InlineData(EnemyIdEnum.Mage, 1, -1)]
+    [InlineData(EnemyIdEnum.Freezer, 0, -1)]
+    [InlineData(EnemyIdEnum.Lamia, 2, -1)]
     public void EnemyTurnsDuringAttack(EnemyIdEnum kind, int slot, int formChangeSlot)
     {
         var enemy = SpawnEnemy(kind, 3);
