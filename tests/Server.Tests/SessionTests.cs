@@ -467,7 +467,7 @@ public sealed class SessionTests : ClientServerTestBase
     private static string Read(string file)
     {
         using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
-        using var reader = new StreamReader(stream, System.Text.Encoding.Latin1);
+        using var reader = new StreamReader(stream);
         return reader.ReadToEnd();
     }
 
@@ -485,12 +485,12 @@ public sealed class SessionTests : ClientServerTestBase
             .Select(entry => Json.Read<GameLog>(entry)!)
             .OrderBy(report => report.Type).ToList();
         Assert.Equal([GameLogType.Error, GameLogType.Exception], reports.Select(report => report.Type));
-        Assert.Equal("elsewhere ?", reports[0].Content);
+        Assert.Equal("elsewhere é", reports[0].Content);
         Assert.StartsWith("a trial: System.InvalidOperationException: as planned at ", reports[1].Content);
         Assert.All(reports, report =>
             Assert.Equal((NetworkController.ConnectionHandler!.PlayerId, DataAccountPlayer.PlayerBasicInfo!.Name), (report.PlayerId, report.UserName)));
         Assert.Contains("\"1\":null,", Read(file));
-        Assert.Contains("\"Content\":\"elsewhere ?\"", Read(file));
+        Assert.Contains("\"Content\":\"elsewhere é\"", Read(file));
 
         static void Fail() => throw new InvalidOperationException("as planned");
     }

@@ -101,7 +101,7 @@ internal sealed class DiscoveryService : IDisposable
     {
         try
         {
-            return Json.Read<GameLog>(Encoding.ASCII.GetString(sent));
+            return Json.Read<GameLog>(Encoding.UTF8.GetString(sent));
         }
         catch (JsonException)
         {

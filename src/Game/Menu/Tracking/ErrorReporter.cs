@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Eightfold;
 
 /// <summary>Reports errors to the developers, each one once per run.</summary>
@@ -34,6 +32,6 @@ public sealed class ErrorReporter : SceneComponent
             Content = traceStart < 0 ? text : $"{text[..traceStart]} {text[traceStart..].Trim()}",
             Version = UtilityGame.GetVersion(),
         };
-        World.Device.Http.Send(NetworkConfig.ErrorReportURI, _ => { }, new ByteArrayContent(Encoding.ASCII.GetBytes(Json.Write(report))));
+        World.Device.Http.Send(NetworkConfig.ErrorReportURI, _ => { }, new StringContent(Json.Write(report)));
     }
 }
