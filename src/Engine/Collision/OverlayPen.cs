@@ -5,14 +5,16 @@ namespace Eightfold.Engine;
 /// <summary>Draws lines and labels of the debug overlay, with a constant size on the screen.</summary>
 internal readonly struct OverlayPen(Batch batch, TextLayout label)
 {
+    private const float LineWidth = 2;
+
     /// <summary>Unit for line widths and text sizes: a thousandth of the view's height.</summary>
     public float Unit { get; } = batch.View.Height / 1000;
 
-    public void DrawLine(Vector2 from, Vector2 to, Color color, float width = 2)
+    public void DrawLine(Vector2 from, Vector2 to, Color color)
     {
         var along = to - from;
         if (along == Vector2.Zero) return;
-        var across = Vector2.Normalize(new Vector2(-along.Y, along.X)) * width * Unit;
+        var across = Vector2.Normalize(new Vector2(-along.Y, along.X)) * LineWidth * Unit;
         batch.Fill(new Matrix3x2(along.X, along.Y, across.X, across.Y, from.X, from.Y), new Area(0, -0.5f, 1, 1), color);
     }
 

@@ -18,12 +18,10 @@ public static class SpriteShapes
 
     /// <summary>Draws the sprite nine-sliced: the corners keep their size, the edges and the middle stretch.</summary>
     /// <param name="scale">Units of the area per sprite unit.</param>
-    /// <param name="isHollow">Whether the middle is left out.</param>
-    public static void DrawSliced(Batch batch, Sprite sprite, in Matrix3x2 toWorld, Area area, uint color, uint darkTint = 0, float scale = 1,
-        bool isHollow = false)
+    public static void DrawSliced(Batch batch, Sprite sprite, in Matrix3x2 toWorld, Area area, uint color, uint darkTint = 0, float scale = 1)
     {
         if (sprite.Texture is not { } texture) return;
-        if (sprite.Border == Vector4.Zero && !isHollow)
+        if (sprite.Border == Vector4.Zero)
         {
             DrawStretched(batch, sprite, toWorld, area, color, darkTint);
             return;
@@ -39,7 +37,6 @@ public static class SpriteShapes
         {
             for (var column = 0; column < 3; column++)
             {
-                if (isHollow && row == 1 && column == 1) continue;
                 var min = new Vector2(positions[column].X, positions[row].Y);
                 var max = new Vector2(positions[column + 1].X, positions[row + 1].Y);
                 if (max.X <= min.X || max.Y <= min.Y) continue;

@@ -40,14 +40,14 @@ internal sealed class OffscreenTexture
         return true;
     }
 
-    /// <summary>Restores the batch and draws the texture, tinted with colours that are packed like those of a vertex.</summary>
-    public void EndAndDraw(Batch batch, uint color, uint darkTint = 0)
+    /// <summary>Restores the batch and draws the texture, tinted with a colour that is packed like that of a vertex.</summary>
+    public void EndAndDraw(Batch batch, uint color)
     {
         batch.Flush();
         World.Painter.Graphics.SetTarget(World.Painter.Target);
         batch.Begin(_batchState.ToClip, _batchState.View);
         (batch.Clip, batch.Mask) = (_batchState.Clip, _batchState.Mask);
-        batch.DrawQuad(_texture!, new Area(Vector2.Zero, _usedFraction), Matrix3x2.Identity, _area, color, darkTint);
+        batch.DrawQuad(_texture!, new Area(Vector2.Zero, _usedFraction), Matrix3x2.Identity, _area, color);
         // The texture may be reused in the same frame.
         batch.Flush();
         batch.Material = _batchState.Material;

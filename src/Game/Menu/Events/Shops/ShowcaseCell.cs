@@ -8,7 +8,6 @@ public sealed class ShowcaseCell : SceneComponent
     private CellList<CostumedHero>? _wearers;
     private CellList<CostumeRow>? _costumes;
     private CellList<PackItemRow>? _otherItemRows;
-    private PurchasePack _pack = null!;
     private bool _allowsOnlyOnePurchase;
 
     [FromTemplate] private Template? WearerTemplate { get; set; }
@@ -34,7 +33,7 @@ public sealed class ShowcaseCell : SceneComponent
 
     internal void Show(PackFamily family, PurchasePack pack, PlayerContext player, bool allowsOnlyOnePurchase)
     {
-        (_pack, _allowsOnlyOnePurchase) = (pack, allowsOnlyOnePurchase);
+        _allowsOnlyOnePurchase = allowsOnlyOnePurchase;
         var (costumes, others) = (pack.Rewards.FindAll(IsCostume), pack.GetRewards().Concat(pack.Bonus).Where(item => !IsCostume(item)).ToList());
         // Mirrors every second hero, so that two of them face each other.
         _wearers?.Show([.. costumes.Index()], (wearer, costume) =>
