@@ -106,13 +106,12 @@ public sealed class GuildWarFeature : Feature
                      // A join time in the future means that the clock was ahead. Such members count, too.
                      where time >= since && (time >= membership.Value || membership.Value > Server.Now) && time < until
                      orderby time
-                     select (memberId, time);
-        foreach (var (memberId, time) in fights.ToList())
+                     select memberId;
+        foreach (var memberId in fights.ToList())
         {
             if (guild.War.CurrentStageId > stageCount) break;
             // The result of each fight varies.
-            var random = new Random(HashCode.Combine(memberId, time)).NextSingle();
-            guild.War.AddContribution(memberId, guild.War.CurrentStageId, contribution * (0.4f + 0.6f * random), maxContribution);
+            guild.War.AddContribution(memberId, guild.War.CurrentStageId, contribution * (0.4f + 0.6f * Server.Random.NextSingle()), maxContribution);
         }
     }
 
