@@ -82,6 +82,7 @@ public abstract class BattleResultScreen : UnanimatedPanel
     internal static void ShowHeadline(bool isWon, Text headline, Image headlineImage, Image ribbon)
     {
         headline.Key = isWon ? "victory" : "defeat";
+        // The images show carved words, and are named after them. Languages without such images show the text.
         headlineImage.Sprite = World.Assets.GetOptional<Sprite>($"result/{headline.Content.ToLowerInvariant()}");
         (headlineImage.Object.ActiveSelf, headline.Enabled) = (headlineImage.Sprite is not null, headlineImage.Sprite is null);
         ribbon.Sprite = World.Assets.Sprite(isWon ? "result/ribbon" : "result/ribbon_lost");
