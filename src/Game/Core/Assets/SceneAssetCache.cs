@@ -11,7 +11,7 @@ public sealed class SceneAssetCache : SceneSingleton<SceneAssetCache>
     /// <summary>Cache by type, folder and file name. The combined key avoids building the path on each call.</summary>
     private readonly Dictionary<(Type Kind, string Folder, string File), object?> _assetsByName = [];
 
-    private readonly Dictionary<(Type Kind, AssetPath, int, int, int, string?), object?> _assetsByPath = [];
+    private readonly Dictionary<(Type Kind, AssetPath, int, int, string?), object?> _assetsByPath = [];
 
     /// <summary>Returns the asset, or null if it doesn't exist.</summary>
     public T? Load<T>(string folder, string fileName) where T : class, IAsset<T>
@@ -39,11 +39,11 @@ public sealed class SceneAssetCache : SceneSingleton<SceneAssetCache>
         }
     }
 
-    internal T? Load<T>(AssetPath path, int firstId = 0, int secondId = 0, int thirdId = 0, string? name = null) where T : class, IAsset<T>
+    internal T? Load<T>(AssetPath path, int firstId, int secondId, string? name) where T : class, IAsset<T>
     {
-        var key = (typeof(T), path, firstId, secondId, thirdId, name);
+        var key = (typeof(T), path, firstId, secondId, name);
         if (!_assetsByPath.TryGetValue(key, out var found))
-            _assetsByPath[key] = found = World.Assets.GetOptional<T>(path.PathOf(firstId, secondId, thirdId, name));
+            _assetsByPath[key] = found = World.Assets.GetOptional<T>(path.PathOf(firstId, secondId, name: name));
         return (T?)found;
     }
 
