@@ -22,7 +22,6 @@ public sealed class LandLauncher : SceneComponent
 
     protected override void OnFirstFrame()
     {
-        foreach (var banner in Banners) AddButton($"{banner}", "Banner", () => MainMenuCanvas.Open(banner));
         foreach (var land in Land.All)
         {
             AddButton(land.Name, $"{land.Name}", () => OpenWithSampleProgress(land, HubNavigation.ScreenOf(land.ReturnScreens.Won)));
@@ -30,7 +29,11 @@ public sealed class LandLauncher : SceneComponent
                 foreach (var stage in StageNumbers)
                     if (new LandStage(land, CampaignHelper.GetFullStageId(1, stage, difficulty, world: 1)) is { Rules: not null } landStage)
                         AddButton($"{land.Name}_{(int)difficulty}_{stage}", $"{(int)difficulty}: {stage}", () => StartBattle(landStage));
+                    // An empty cell, so that each land has a row of its own.
+                    else SceneObject.CreateUi("none", Lands);
         }
+        foreach (var banner in Banners)
+            AddButton($"{banner}", $"{banner}".Replace("LandBannerPopup", " land").Replace("UnlockHeroPopup", " joins"), () => MainMenuCanvas.Open(banner));
     }
 
     private void AddButton(string name, string label, Action onClick)
