@@ -6,8 +6,14 @@ namespace Eightfold;
 /// </summary>
 public sealed class RepeatingDamageArea : DamageController
 {
+    /// <summary>Seconds after a hit in which a unit that enters the area again counts as having stayed inside.</summary>
+    private const float KnockbackSeconds = 0.25f;
+
     /// <summary>Units in the area, each with the time since its last hit. Null if another hit is due.</summary>
     private readonly List<(BaseCharacterController Unit, float? SecondsSinceHit)> _unitsInside = [];
+
+    /// <summary>Unit that was hit last, and the time of that hit, which can push the unit out of the area for a moment.</summary>
+    private (BaseCharacterController? Unit, double Time) _lastHit;
 
     /// <summary>Seconds between two hits on a unit. 0 for a single hit.</summary>
     public float HitIntervalSeconds { get; set; }
@@ -25,7 +31,8 @@ public sealed class RepeatingDamageArea : DamageController
     protected override void OnContactBegin(Collider other)
     {
         if (!other.IsTrigger || other.Unit() is not { } unit) return;
-        _unitsInside.Add((unit, null));
+        var secondsSinceLastHit = (float)(World.Time.Now - _lastHit.Time);
+        _unitsInside.Add((unit, unit == _lastHit.Unit && secondsSinceLastHit < KnockbackSeconds ? secondsSinceLastHit : null));
         HitIfDue(_unitsInside.Count - 1);
     }
 
@@ -43,7 +50,11 @@ public sealed class RepeatingDamageArea : DamageController
         }
     }
 
-    protected override void OnDeactivated() => _unitsInside.Clear();
+    protected override void OnDeactivated()
+    {
+        _unitsInside.Clear();
+        _lastHit = default;
+    }
 
     private void HitIfDue(int index)
     {
@@ -52,6 +63,7 @@ public sealed class RepeatingDamageArea : DamageController
         // After a dash, the hero's body is disabled for a step. Then the hero enters the area again.
         if (unit.Links.HitCollider.OrNull() is { Enabled: false }) return;
         _unitsInside[index] = (unit, 0);
+        _lastHit = (unit, World.Time.Now);
         unit.HitReceiver.Receive(GetDamage(), this);
     }
 }

@@ -80,6 +80,25 @@ public sealed class EffectTests : IDisposable
         Assert.Equal(expected, hits);
     }
 
+    /// <summary>A hit can push the hero out of a ray that then moves on and touches the hero again.</summary>
+    [Fact]
+    public void LeavingDamageAreaDoesNotShortenHitInterval()
+    {
+        _world.Step(60);
+        var (hits, position) = (0, _hero.Transform.Position);
+        _hero.CombatEvents.Subscribe(CharacterEventType.OnTakeHitAttack, (_, _) => hits++);
+        Template.FromText("<object><BoxCollider isTrigger=\"true\" size=\"2 4\" /><RepeatingDamageArea hitIntervalSeconds=\"0.5\" /></object>")
+            .Create(position, Quaternion.Identity).Get<DamageController>()!.SetDamage(new AttackerDamage());
+        _world.StepUntil(() => hits > 0);
+        _hero.SetPosition(position + new Vector3(5, 0, 0));
+        _world.Step(4);
+        _hero.SetPosition(position);
+        _world.Step(15);
+        Assert.Equal(1, hits);
+        _world.Step(20);
+        Assert.Equal(2, hits);
+    }
+
     [Fact]
     public void DamageOverTimeColliderHitsOnceImmunityEnds()
     {
