@@ -106,13 +106,16 @@ public sealed class EnemyKindTests : HeroTestBase
         Assert.False(enemy.State.IsFacingLeft);
     }
 
-    /// <summary>Its second slash, and the wave of an elite.</summary>
+    /// <summary>The second slash of Sword and Thanatos, and the wave of an elite Sword.</summary>
     [Theory]
-    [InlineData(0, 60, 2)]
-    [InlineData(2, 20, 1)]
-    public void SwordStrikesHeroWhoHasDashedPastIt(int slot, int framesBeforeDash, int expectedHits)
+    [InlineData(EnemyIdEnum.Sword, 0, 60, 2)]
+    [InlineData(EnemyIdEnum.Sword, 2, 20, 1)]
+    [InlineData(EnemyIdEnum.BossTowerThanatos, 0, 20, 1)]
+    [InlineData(EnemyIdEnum.BossTowerThanatosPhase2, 0, 20, 1)]
+    public void EnemyStrikesHeroWhoHasDashedPastIt(EnemyIdEnum kind, int slot, int framesBeforeDash, int expectedHits)
     {
-        var enemy = SpawnEnemy(EnemyIdEnum.Sword, 2);
+        var enemy = SpawnEnemy(kind, 2);
+        enemy.GetSkill(slot)!.Steps[0].Chance = 1;
         enemy.Cast(enemy.GetSkill(slot)!);
         _world.Step(framesBeforeDash);
         _hero.SetPosition(enemy.Transform.Position + new Vector3(3, 0, 0));
