@@ -13,11 +13,7 @@ public sealed class MorvaneTests() : HeroTestBase(string.Join('\n', [.. Enumerab
     [InlineData(3, true)]
     public void SoulsFlyAtHeroOnEitherSide(float distanceAhead, bool dies)
     {
-        var (boss, hitCount) = (SmartPool.Instance.Spawn<EnemyController>(EnemyIdEnum.Boss3.Template(), _hero.Transform.Position, Quaternion.Identity), 0);
-        boss.SetStatLevel(1);
-        boss.OnSpawn();
-        boss.SkipEntrance();
-        boss.Target = _hero;
+        var (boss, hitCount) = (SpawnBoss(), 0);
         BattleSignals.HeroHit.Listen(_hero, _ => hitCount++);
         boss.Cast(boss.GetSkill(3)!);
         _world.StepUntil(() => CountSouls() > 0);
@@ -25,6 +21,28 @@ public sealed class MorvaneTests() : HeroTestBase(string.Join('\n', [.. Enumerab
         if (dies) boss.OnDead(default);
         _world.Step(50);
         Assert.Equal((!dies, dies), (hitCount > 0, CountSouls() == 0));
+    }
+
+    [Fact]
+    public void TurnsToHeroWhoPassesHimWhileHeEmerges()
+    {
+        var boss = SpawnBoss();
+        boss.Cast(boss.GetSkill(1)!);
+        _world.StepUntil(() => boss.CurrentSkill!.Runner.Step.Animation == "emerge");
+        var wasFacingLeft = boss.State.IsFacingLeft;
+        _hero.SetPosition(boss.Transform.Position - new Vector3(3 * boss.Movement.FacingDirection, 0, 0));
+        _world.StepUntil(() => boss.CurrentSkill!.Runner.Step.Animation == "fan");
+        Assert.Equal(!wasFacingLeft, boss.State.IsFacingLeft);
+    }
+
+    private EnemyController SpawnBoss()
+    {
+        var boss = SmartPool.Instance.Spawn<EnemyController>(EnemyIdEnum.Boss3.Template(), _hero.Transform.Position, Quaternion.Identity);
+        boss.SetStatLevel(1);
+        boss.OnSpawn();
+        boss.SkipEntrance();
+        boss.Target = _hero;
+        return boss;
     }
 
     private int CountSouls()

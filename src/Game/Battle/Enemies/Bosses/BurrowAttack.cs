@@ -61,4 +61,10 @@ public sealed class EmergeNearTarget : AttackAction
         unit.SetPosition(unit.Transform.Position with { X = x });
         unit.SetFacingLeft(target.Position2D.X < x);
     }
+
+    /// <summary>Turns the enemy to its target again, which may have passed it in the meantime.</summary>
+    protected internal override void End(AttackRunner attack)
+    {
+        if (attack.Target.OrNull() is { State.IsDead: false } target) attack.Unit.SetFacingLeft(target.Position2D.X < attack.Unit.Position2D.X);
+    }
 }
