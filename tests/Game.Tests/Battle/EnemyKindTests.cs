@@ -123,6 +123,18 @@ public sealed class EnemyKindTests : HeroTestBase
         Assert.Equal(expectedHits, _hitCount);
     }
 
+    /// <summary>The hit throws the hero out of the light. It has to be over when the hero falls back into it.</summary>
+    [Fact]
+    public void NumeasGazeHitsJumpingHeroOnce()
+    {
+        var boss = SpawnEnemy(EnemyIdEnum.BossTowerMagic, 3);
+        boss.Cast(boss.GetSkill(4)!);
+        _world.Step(20);
+        _world.Press(Key.Space, 20);
+        _world.StepUntil(() => boss.CurrentSkill is null);
+        Assert.Equal(1, _hitCount);
+    }
+
     /// <summary>The safe area between the rays is as wide as the distance that Thanatos keeps from a hero who stands close to him.</summary>
     [Fact]
     public void RaysOnBothSidesSpareHeroNextToThanatos()
