@@ -135,6 +135,21 @@ public sealed class EnemyKindTests : HeroTestBase
         Assert.Equal(1, _hitCount);
     }
 
+    /// <summary>She turns only once to a hero behind her, even if her staff reaches beyond the hero.</summary>
+    [Fact]
+    public void AimingWitchFacesHero()
+    {
+        var witch = SpawnEnemy(EnemyIdEnum.Witch, 4);
+        witch.Cast(witch.GetSkill(0)!);
+        _world.Step(12);
+        _hero.SetPosition(witch.Transform.Position + new Vector3(1, 0, 0));
+        for (var i = 0; i < 20; i++)
+        {
+            _world.Step();
+            Assert.False(witch.State.IsFacingLeft);
+        }
+    }
+
     /// <summary>The safe area between the rays is as wide as the distance that Thanatos keeps from a hero who stands close to him.</summary>
     [Fact]
     public void RaysOnBothSidesSpareHeroNextToThanatos()
