@@ -66,6 +66,7 @@ public sealed class EnemyKindTests : HeroTestBase
     [InlineData(EnemyIdEnum.Burner, 1, 4, "1 3 3 3")]
     [InlineData(EnemyIdEnum.Runner, 1, 3.2f, "1")]
     [InlineData(EnemyIdEnum.Scarecrow, 1, 1.5f, "1 2")]
+    [InlineData(EnemyIdEnum.Executioner, 2, 3, "2 2 2")]
     [InlineData(EnemyIdEnum.BossTowerPhysic, 2, 2.7f, "2")]
     [InlineData(EnemyIdEnum.BossTowerPhysic, 2, 3.5f, "2")]
     [InlineData(EnemyIdEnum.BossTowerMagic, 4, 0.5f, "")]
