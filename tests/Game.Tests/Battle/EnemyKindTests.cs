@@ -165,6 +165,19 @@ public sealed class EnemyKindTests : HeroTestBase
         Assert.Equal(1, _hitCount);
     }
 
+    /// <summary>The fire of a Hell Dog doesn't end in the slope or ledge on which the hero stands.</summary>
+    [Fact]
+    public void HellDogHitsHeroOnHigherGround()
+    {
+        Template.FromText("""<object layer="Ground" tag="ground"><BoxCollider size="2 2" offset="0 1" /></object>""")
+            .Create(_hero.Transform.Position, Quaternion.Identity);
+        _hero.SetPosition(_hero.Transform.Position + new Vector3(0, 2, 0));
+        var dog = SpawnEnemy(EnemyIdEnum.HellDog, 5);
+        dog.Cast(dog.GetSkill(0)!);
+        _world.StepUntil(() => dog.CurrentSkill is null);
+        Assert.Equal(1, _hitCount);
+    }
+
     /// <summary>A Scarecrow whose thrust has missed goes on with an empty fork, and can be attacked.</summary>
     [Fact]
     public void ScarecrowThrowsOnlyAfterHit()
