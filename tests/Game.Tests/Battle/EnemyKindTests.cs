@@ -165,16 +165,20 @@ public sealed class EnemyKindTests : HeroTestBase
         Assert.Equal(1, _hitCount);
     }
 
-    /// <summary>The fire of a Hell Dog doesn't end in the slope or ledge on which the hero stands.</summary>
-    [Fact]
-    public void HellDogHitsHeroOnHigherGround()
+    /// <summary>A Hell Dog's fire doesn't end in the ledge on which the hero stands. Attacks of elites don't pass over a hero below them.</summary>
+    [Theory]
+    [InlineData(EnemyIdEnum.HellDog, 0, 5, 2)]
+    [InlineData(EnemyIdEnum.Executioner, 1, 2.5f, -0.8f)]
+    [InlineData(EnemyIdEnum.SerpentSoldier, 0, 3, -0.8f)]
+    public void AttackReachesHeroOnOtherLevel(EnemyIdEnum kind, int slot, float distance, float heroHeight)
     {
-        Template.FromText("""<object layer="Ground" tag="ground"><BoxCollider size="2 2" offset="0 1" /></object>""")
-            .Create(_hero.Transform.Position, Quaternion.Identity);
-        _hero.SetPosition(_hero.Transform.Position + new Vector3(0, 2, 0));
-        var dog = SpawnEnemy(EnemyIdEnum.HellDog, 5);
-        dog.Cast(dog.GetSkill(0)!);
-        _world.StepUntil(() => dog.CurrentSkill is null);
+        var ledgeHeight = MathF.Abs(heroHeight);
+        Template.FromText($"""<object layer="Ground" tag="ground"><BoxCollider size="2 {ledgeHeight}" offset="0 {ledgeHeight / 2}" /></object>""")
+            .Create(_hero.Transform.Position + new Vector3(heroHeight > 0 ? 0 : distance, 0, 0), Quaternion.Identity);
+        _hero.Movement.LiftOutOfGround();
+        var enemy = SpawnEnemy(kind, distance);
+        enemy.Cast(enemy.GetSkill(slot)!);
+        _world.StepUntil(() => _hitCount > 0 || enemy.CurrentSkill is null);
         Assert.Equal(1, _hitCount);
     }
 
