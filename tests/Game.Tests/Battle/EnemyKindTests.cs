@@ -170,6 +170,7 @@ public sealed class EnemyKindTests : HeroTestBase
     [InlineData(EnemyIdEnum.HellDog, 0, 5, 2)]
     [InlineData(EnemyIdEnum.Executioner, 1, 2.5f, -0.8f)]
     [InlineData(EnemyIdEnum.SerpentSoldier, 0, 3, -0.8f)]
+    [InlineData(EnemyIdEnum.Centaur, 0, 3, -1.2f)]
     public void AttackReachesHeroOnOtherLevel(EnemyIdEnum kind, int slot, float distance, float heroHeight)
     {
         var ledgeHeight = MathF.Abs(heroHeight);
