@@ -113,8 +113,11 @@ public partial class PlayerController : BaseCharacterController
     /// <summary>Whether attacks that touch the hero count as hits. They don't during a dash, a dash attack or a skill, and after a victory.</summary>
     public override bool CanTakeHits => base.CanTakeHits && !State.IsDashAttacking && !HasWon;
 
-    /// <summary>Players can use a skill to leap over a hole. The skills of auto-play end at its edge.</summary>
-    public override bool AvoidsHoles => State.IsUsingSkill && AutoPlay.IsActionInProgress;
+    /// <summary>
+    /// Combo attacks stop at the edge of a hole, even if they lunge at an enemy beyond it. Players can use a skill to leap
+    /// over a hole. The skills of auto-play end at its edge.
+    /// </summary>
+    public override bool AvoidsHoles => State.IsAttacking || (State.IsUsingSkill && AutoPlay.IsActionInProgress);
 
     private static bool HasWon => ManagerModeBase.Instance is { HasWon: true };
 

@@ -312,7 +312,9 @@ public sealed class UnitMovement(BaseCharacterController unit)
     private bool IsAtHole(float movement)
     {
         var feet = unit.Position2D + new Vector2(0, 0.5f);
-        return Holes.IsBelow(feet + new Vector2(MathF.CopySign(HoleMargin, movement), 0)) && !Holes.IsBelow(feet);
+        // A fast unit would otherwise skip the margin.
+        var distance = MathF.CopySign(Math.Max(HoleMargin, MathF.Abs(movement)), movement);
+        return Holes.IsBelow(feet + new Vector2(distance, 0)) && !Holes.IsBelow(feet);
     }
 
     /// <summary>Moves the unit up to the first obstacle.</summary>
