@@ -249,6 +249,23 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal(expectedAnimation, _playedAnimations.Last(static name => name.StartsWith("air_attack")));
     }
 
+    /// <summary>The player can turn Raredu before she darts ahead in her last attack.</summary>
+    [Theory]
+    [InlineData(Key.D, 1)]
+    [InlineData(Key.A, -1)]
+    public void DartFollowsFacingDirection(Key key, int direction)
+    {
+        WaitForSpawn();
+        _hero.LoadHero(new PlayerHero(5));
+        _hero.RecalculateStats();
+        _world.Input.Hold(Key.Z);
+        _world.StepUntil(() => _hero.Animator.IsPlaying("attack_d", UnitAnimator.AttackTrack));
+        var startX = _hero.Position2D.X;
+        _world.Input.Hold(key);
+        _world.Step(22);
+        Assert.True((_hero.Position2D.X - startX) * direction > 1.5f, $"she moved by {_hero.Position2D.X - startX}");
+    }
+
     /// <summary>Low obstacles and slopes don't block attacks. A blocked hero is stunned only briefly.</summary>
     [Theory]
     [InlineData(4, 0, 1, true)]

@@ -168,14 +168,17 @@ public sealed class HeroMovementTests : IDisposable
         Assert.InRange(HeroY, Math.Min(depth * CellSize, maxLift), Math.Min(depth * CellSize + 0.11f, maxLift + CellSize));
     }
 
-    /// <summary>The last value of the force's curve still applies, and the end is reported once.</summary>
-    [Fact]
-    public void ForceEndsWithItsCurve()
+    /// <summary>The last value of the force's curve still applies, and the end is reported once. The curve may begin later.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.2f)]
+    public void ForceEndsWithItsCurve(float startTime)
     {
         StartBattle("########");
         var endCount = 0;
         var distances = new List<float>();
-        _hero.Movement.AddForceOverTime(new Curve(new Curve.Key(0, 0.1f), new Curve.Key(0.1f, 0.3f)), ForceAxis.X, onEnded: () => endCount++);
+        _hero.Movement.AddForceOverTime(
+            new Curve(new Curve.Key(startTime, 0.1f), new Curve.Key(startTime + 0.1f, 0.3f)), ForceAxis.X, onEnded: () => endCount++);
         for (var frame = 0; frame < 20; frame++)
         {
             var before = _hero.Movement.LastMovement;

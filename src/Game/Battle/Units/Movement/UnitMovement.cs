@@ -194,11 +194,8 @@ public sealed class UnitMovement(BaseCharacterController unit)
     /// <param name="endsOnCollision">Whether the ground ends a vertical force, and a ceiling a reversed one. Horizontal forces ignore this.</param>
     /// <param name="onEnded">Called once when the force ends for any reason.</param>
     public void AddForceOverTime(
-        Curve curve, ForceAxis axis, bool isReversed = false, bool endsOnCollision = true, Action? onEnded = null, float amplifier = 1)
-    {
-        var duration = curve.Keys.Count > 0 ? curve.Length - curve.Keys[0].Time : 0;
-        GetForces(axis).Add(new TimedForce(curve, World.Time.Now, duration, isReversed, endsOnCollision, amplifier, onEnded));
-    }
+        Curve curve, ForceAxis axis, bool isReversed = false, bool endsOnCollision = true, Action? onEnded = null, float amplifier = 1) =>
+        GetForces(axis).Add(new TimedForce(curve, World.Time.Now, curve.Length, isReversed, endsOnCollision, amplifier, onEnded));
 
     /// <summary>Moves the unit along an axis until the force is removed.</summary>
     public void AddForceUntilCleared(
@@ -229,6 +226,9 @@ public sealed class UnitMovement(BaseCharacterController unit)
     /// <summary>Removes the forces along an axis. An amplifier above 0 keeps them and changes their strength instead.</summary>
     public void RemoveForces(ForceAxis axis, ForceFilter filter = ForceFilter.All, float amplifier = 0) =>
         GetForces(axis).SetAmplifier(filter, amplifier);
+
+    /// <summary>Turns the horizontal forces to the other side.</summary>
+    public void ReverseForces() => GetForces(ForceAxis.X).Reverse(1);
 
     /// <summary>Starts or ends a fall in which the unit can't control its movement.</summary>
     public void SetFalling(bool value)
