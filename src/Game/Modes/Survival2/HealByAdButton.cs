@@ -11,7 +11,7 @@ public sealed class HealByAdButton : SceneComponent
     public void Show(bool isNextWave, bool isOffered = true)
     {
         Object.ActiveSelf = isOffered && DataAccountPlayer.PlayerSurvival2 is { HealthFraction: < 1 } run && run.CanWatchAdToHeal(isNextWave);
-        HealingText.Content = $"+{Survival2Tables.AdHealingFor(PlayerContext.Local) * 100:0}%";
+        HealingText.Content = $"{"heal_survival".Localize()} {Survival2Tables.AdHealingFor(PlayerContext.Local) * 100:0}%";
     }
 
     protected override void OnCreated()
