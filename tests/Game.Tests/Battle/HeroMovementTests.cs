@@ -190,18 +190,24 @@ public sealed class HeroMovementTests : IDisposable
         Assert.False(_hero.Movement.HasForce(ForceAxis.X));
     }
 
-    /// <summary>The attack lunges at the enemy beyond the hole. Its last steps are longer than the distance kept from the edge.</summary>
-    [Fact]
-    public void LungeStopsAtHole()
+    /// <summary>
+    /// The attacks lunge at the enemy beyond the hole. Their last steps are longer than the distance kept from the edge. At a
+    /// high attack speed, the attacks end before their lunges.
+    /// </summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void LungeStopsAtHole(float attackSpeed)
     {
         StartBattle("########~~####");
         _hero.LoadHero(new PlayerHero(5));
         _hero.RecalculateStats();
+        _hero.Stats.StatCollection.InitStat(StatType.AttackSpeed, attackSpeed);
         HeroBattle.SpawnEnemy(_hero, "walker", new Vector3(11 * CellSize, GroundY, 0)).Statuses.Request("test", UnitStatus.Stunned);
         for (var distance = 0.4f; distance < 3; distance += 0.4f)
         {
             _hero.SetPosition(new Vector3(8 * CellSize - distance, GroundY, 0));
-            _world.Press(Key.Z, 2, framesAfterRelease: 60);
+            _world.Press(Key.Z, 80, framesAfterRelease: 60);
             Assert.True(_hero.State.IsGrounded, $"{distance} before the hole: she has fallen to {_hero.Position2D}");
         }
     }

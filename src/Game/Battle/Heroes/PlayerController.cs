@@ -114,10 +114,11 @@ public partial class PlayerController : BaseCharacterController
     public override bool CanTakeHits => base.CanTakeHits && !State.IsDashAttacking && !HasWon;
 
     /// <summary>
-    /// Combo attacks stop at the edge of a hole, even if they lunge at an enemy beyond it. Players can use a skill to leap
-    /// over a hole. The skills of auto-play end at its edge.
+    /// Combo attacks stop at the edge of a hole, even if they lunge at an enemy beyond it. At a high attack speed, the lunge
+    /// outlasts the attack, but not its animation. Players can use a skill to leap over a hole. The skills of auto-play end
+    /// at its edge.
     /// </summary>
-    public override bool AvoidsHoles => State.IsAttacking || (State.IsUsingSkill && AutoPlay.IsActionInProgress);
+    public override bool AvoidsHoles => State.IsAttacking || !CanPlayIdle || (State.IsUsingSkill && AutoPlay.IsActionInProgress);
 
     private static bool HasWon => ManagerModeBase.Instance is { HasWon: true };
 
