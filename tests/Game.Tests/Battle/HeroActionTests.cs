@@ -249,15 +249,22 @@ public sealed class HeroActionTests : IDisposable
         Assert.Equal(expectedAnimation, _playedAnimations.Last(static name => name.StartsWith("air_attack")));
     }
 
-    /// <summary>The player can turn Raredu before she darts ahead in her last attack.</summary>
+    /// <summary>The player can turn Raredu before she darts ahead in her last attack, also away from an enemy beside her.</summary>
     [Theory]
-    [InlineData(Key.D, 1)]
-    [InlineData(Key.A, -1)]
-    public void DartFollowsFacingDirection(Key key, int direction)
+    [InlineData(Key.D, 1, false)]
+    [InlineData(Key.A, -1, false)]
+    [InlineData(Key.A, -1, true)]
+    public void DartFollowsFacingDirection(Key key, int direction, bool hasEnemyAhead)
     {
         WaitForSpawn();
         _hero.LoadHero(new PlayerHero(5));
         _hero.RecalculateStats();
+        if (hasEnemyAhead)
+        {
+            var enemy = HeroBattle.SpawnEnemy(_hero, "walker", _hero.Transform.Position + new Vector3(1.5f, 0, 0));
+            enemy.Statuses.Request("test", UnitStatus.Stunned | UnitStatus.Immovable);
+            enemy.Stats.ReplaceMaxHealth(1e9f);
+        }
         _world.Input.Hold(Key.Z);
         _world.StepUntil(() => _hero.Animator.IsPlaying("attack_d", UnitAnimator.AttackTrack));
         var startX = _hero.Position2D.X;

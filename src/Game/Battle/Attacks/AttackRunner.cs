@@ -146,6 +146,15 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
         if (step.Advance is { } advance) unit.Movement.AddForceOverTime(advance, ForceAxis.X, unit.State.IsFacingLeft, amplifier: AdvanceFactor(advance));
     }
 
+    /// <summary>Turns the unit round during a step. The rest of the forward movement then goes to the nearest opponent on that side.</summary>
+    public void TurnRound()
+    {
+        unit.TurnRound();
+        if (Step.Advance is not { } advance) return;
+        unit.Movement.ReverseForces();
+        unit.Movement.RemoveForces(ForceAxis.X, amplifier: AdvanceFactor(advance));
+    }
+
     /// <summary>Deactivates the hitboxes and ends the actions of the current step. The rest of the attack is unaffected.</summary>
     public void EndStep()
     {

@@ -41,10 +41,7 @@ public sealed class BlockableAttack : BaseAttack
     {
         // Only a fully pushed stick turns the hero.
         var moveInput = Hero.InputHandler.MoveInput;
-        if (MathF.Abs(moveInput) != 1 || moveInput < 0 == State.IsFacingLeft) return;
-        Hero.TurnRound();
-        // The rest of the step's forward movement would otherwise carry the hero backwards.
-        Movement.ReverseForces();
+        if (MathF.Abs(moveInput) == 1 && moveInput < 0 != State.IsFacingLeft) AttackRunner.TurnRound();
     }
 
     private void PlayBlocked()
