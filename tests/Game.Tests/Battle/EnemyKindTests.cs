@@ -183,6 +183,17 @@ public sealed class EnemyKindTests : HeroTestBase
         Assert.Equal(1, _hitCount);
     }
 
+    /// <summary>A hero who jumps when the attack begins lands in the fire.</summary>
+    [Fact]
+    public void FireOfHellDogFliesAlongGround()
+    {
+        var dog = SpawnEnemy(EnemyIdEnum.HellDog, 5);
+        _world.Press(Key.Space, 12);
+        dog.Cast(dog.GetSkill(0)!);
+        _world.StepUntil(() => dog.CurrentSkill is null);
+        Assert.Equal(1, _hitCount);
+    }
+
     /// <summary>A Scarecrow whose thrust has missed goes on with an empty fork, and can be attacked.</summary>
     [Fact]
     public void ScarecrowThrowsOnlyAfterHit()

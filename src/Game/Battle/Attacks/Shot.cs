@@ -86,6 +86,7 @@ public sealed class Shot : AttackAction
         {
             ShotAim.Target when delay <= 0 && attack.UpdateTarget() is { } target => target.Middle,
             ShotAim.TargetStart => attack.TargetStartPosition + Vector2.UnitY,
+            ShotAim.AlongGround => start + AimAlongGround(attack, start),
             _ => start + AimAhead(attack, start),
         };
         var isLeft = targetPosition.X < start.X;
@@ -119,6 +120,16 @@ public sealed class Shot : AttackAction
             : muzzle;
     }
 
+    /// <summary>Returns the direction ahead: up or down if the ground below the target was higher or lower when the step began.</summary>
+    private static Vector2 AimAlongGround(AttackRunner attack, Vector2 muzzle)
+    {
+        var (direction, target) = (attack.Unit.Movement.FacingDirection, attack.TargetStartPosition);
+        var distance = direction * (target.X - muzzle.X);
+        return distance > 1 && Terrain.FindGround(target + Vector2.UnitY, out var ground)
+            ? new Vector2(direction * distance, ground.Point.Y - attack.Unit.Position2D.Y)
+            : new Vector2(direction, 0);
+    }
+
     /// <summary>
     /// Returns the direction straight ahead. A hero on the ground aims higher if the attack has lifted its target above
     /// the line of fire, and lower if the nearest enemy is below it.
@@ -150,4 +161,7 @@ public enum ShotAim
 
     /// <summary>At the position of the target when the step began.</summary>
     TargetStart,
+
+    /// <summary>Ahead, along the ground up or down to the target.</summary>
+    AlongGround,
 }
