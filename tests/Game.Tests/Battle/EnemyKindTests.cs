@@ -136,6 +136,20 @@ public sealed class EnemyKindTests : HeroTestBase
         Assert.Equal(1, _hitCount);
     }
 
+    /// <summary>A hit can throw a jumping hero out of the ray for 0.22 seconds. The ray has to be over by then.</summary>
+    [Fact]
+    public void RayOfThanatosHitsHeroOnce()
+    {
+        var (boss, position) = (SpawnEnemy(EnemyIdEnum.BossTowerThanatosPhase2, 6), _hero.Transform.Position);
+        boss.GetSkill(9)!.Runner.SetDamageOwner(BattleFx.Instance.Play("effects/enemy/thanatos_beam_down", _hero.Position2D));
+        _world.StepUntil(() => _hitCount > 0);
+        _hero.SetPosition(position + new Vector3(-5, 0, 0));
+        _world.Step(13);
+        _hero.SetPosition(position);
+        _world.Step(40);
+        Assert.Equal(1, _hitCount);
+    }
+
     /// <summary>She turns only once to a hero behind her, even if her staff reaches beyond the hero.</summary>
     [Fact]
     public void AimingWitchFacesHero()
