@@ -38,7 +38,10 @@ public sealed class RepeatingDamageArea : DamageController
 
     protected override void OnContactEnd(Collider other)
     {
-        if (other.IsTrigger && other.Unit() is { } unit) _unitsInside.RemoveAll(entry => entry.Unit == unit);
+        if (!other.IsTrigger || other.Unit() is not { } unit) return;
+        for (var i = _unitsInside.Count - 1; i >= 0; i--)
+            if (_unitsInside[i].Unit == unit)
+                _unitsInside.RemoveAt(i);
     }
 
     protected override void OnFixedStep()
