@@ -42,7 +42,12 @@ public sealed class TowerScreenTests : ClientServerTestBase
 
         // After the end of the season, a retry would only abort the current attempt.
         Assert.True(CanRetry());
-        Assert.False(CanRetry(duringPause: () => GameManager.SetServerTime(DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.TOWER)!.EndTime + 1)));
+        Assert.False(CanRetry(duringPause: () =>
+        {
+            // A ping would reset the client's clock if only that was changed.
+            server.SkipTime((int)(DataAccountPlayer.PlayerEventTimes.GetRun(GameEventType.TOWER)!.EndTime - server.Now) + 1);
+            GameManager.SetServerTime(server.Now);
+        }));
         Assert.False(CanRetry());
 
         bool CanStart(int floor)
