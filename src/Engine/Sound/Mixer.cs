@@ -33,8 +33,8 @@ public sealed class Mixer
     /// <summary>Whether sounds are muffled and slowed down, as during the slow motion at the end of a battle.</summary>
     public bool IsSlowMotion { get; set; }
 
-    /// <summary>Position of the listener. Sounds in the world are panned and attenuated by their position relative to it.</summary>
-    public Vector2 ListenerPosition { get; set; }
+    /// <summary>The middle of the picture. Sounds in the world are panned and attenuated by their position relative to it.</summary>
+    private static Vector2 ListenerPosition => World.Painter.MainCamera.OrNull()?.Transform.Position.AsVector2() ?? Vector2.Zero;
 
     /// <summary>Returns a group's volume in decibels: 0 is full volume, −100 is silence.</summary>
     public float GetVolume(SoundGroup group) => _buses[(int)group].Volume;
@@ -97,11 +97,12 @@ public sealed class Mixer
     internal void Advance()
     {
         Music.Advance();
+        var listenerPosition = ListenerPosition;
         lock (_lock)
             foreach (var voice in _voices)
             {
                 if (voice.IsFree) continue;
-                voice.UpdateFromSource(ListenerPosition);
+                voice.UpdateFromSource(listenerPosition);
                 if (_speaker is null) voice.Advance((int)(SampleRate * Clock.FrameLength));
             }
     }

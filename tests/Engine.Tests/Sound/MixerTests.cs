@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold.Engine.Tests;
 
 public sealed class MixerTests : IDisposable
@@ -56,6 +58,19 @@ public sealed class MixerTests : IDisposable
         sceneObject.ActiveSelf = false;
         _speaker.MeasurePeak(10);
         Assert.Equal((false, 0), (source.IsPlaying, _speaker.MeasurePeak(10)));
+    }
+
+    /// <summary>The map can extend far from the origin of the world.</summary>
+    [Fact]
+    public void SoundInViewIsLouderThanOneFarAway()
+    {
+        new SceneObject("camera").Add<Camera>().Transform.Position = new Vector3(100, 0, 0);
+        var bell = new SceneObject("bell").Add<SoundSource>(source => (source.Clip, source.IsPositional) = (LoadClip("ui/level_up"), true));
+        bell.Play();
+        var farPeak = _speaker.MeasurePeak(60);
+        bell.Transform.Position = new Vector3(100, 0, 0);
+        bell.Play();
+        Assert.InRange(farPeak, 0, _speaker.MeasurePeak(60) / 10);
     }
 
     [Fact]
