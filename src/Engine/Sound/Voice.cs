@@ -8,7 +8,10 @@ internal sealed class Voice
     /// <summary>Smoothing of gain changes: fraction of the remaining change per sample. Fast for the ear, but slow enough to avoid clicks.</summary>
     public const float GainSmoothing = 1 / 400f;
 
-    /// <summary>Seconds that a one-shot waits for its samples to be rendered. After that it would be out of sync, so it's dropped.</summary>
+    /// <summary>
+    /// Seconds that a one-shot waits for its samples to be rendered. After that it would be out of sync, so it's dropped. A
+    /// sound of more than a second waits as much longer, because it also takes longer to render.
+    /// </summary>
     private const float MaxWaitSeconds = 0.15f;
 
     private const float SilenceThreshold = 0.0005f;
@@ -118,7 +121,7 @@ internal sealed class Voice
         var (leftGain, rightGain) = isSilent ? (0, 0) : (_targetLeftGain, _targetRightGain);
         if (_stream is not null) MixStream(stereo, leftGain, rightGain);
         else if (Clip!.Samples is { } samples) MixSamples(samples, stereo, leftGain, rightGain, _speed * groupSpeed);
-        else if (IsEnding || IsOneShot && (_waitedFrames += stereo.Length / 2) > MaxWaitSeconds * Mixer.SampleRate) Free();
+        else if (IsEnding || IsOneShot && (_waitedFrames += stereo.Length / 2) > MaxWaitSeconds * Math.Max(1, Clip.Length) * Mixer.SampleRate) Free();
     }
 
     private void MixStream(Span<float> stereo, float leftGain, float rightGain)

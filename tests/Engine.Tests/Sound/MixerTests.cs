@@ -73,6 +73,16 @@ public sealed class MixerTests : IDisposable
         Assert.InRange(farPeak, 0, _speaker.MeasurePeak(60) / 10);
     }
 
+    /// <summary>Jingles are only loaded when they are played.</summary>
+    [Fact]
+    public void LongSoundIsHeardOnceItIsRendered()
+    {
+        World.Sound.Play("signature/chapter");
+        _speaker.MeasurePeak(30);
+        LoadClip("signature/chapter");
+        Assert.True(_speaker.MeasurePeak(120) > 0.1f);
+    }
+
     [Fact]
     public void SoundStartedInAPausedGroupIsAudible()
     {
