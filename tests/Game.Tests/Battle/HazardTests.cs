@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold.Tests;
 
-/// <summary>Traps and projectiles on maps, and harmless lightning in the background.</summary>
+/// <summary>Traps and projectiles on maps, and harmless plants and lightning.</summary>
 public sealed class HazardTests : HeroTestBase
 {
     /// <summary>The first hit comes as soon as the hero enters the swamp, even after leaving it only a moment ago.</summary>
@@ -184,6 +184,22 @@ public sealed class HazardTests : HeroTestBase
         }).ToList();
         Assert.InRange(delays[0], 1, 4);
         Assert.All(delays[1..], delay => Assert.InRange(delay, 6, 12));
+    }
+
+    /// <summary>The ground touches the plant all the time.</summary>
+    [Fact]
+    public void PlantRustlesWhenHeroEntersIt()
+    {
+        var position = _hero.Transform.Position with { Y = HeroBattle.CellSize } + new Vector3(4, 0, 0);
+        var rustle = World.Assets.Template("campaign/props/grass")!.Create(position, Quaternion.Identity).Get<SoundSource>()!;
+        for (var frame = 0; frame < 60; frame++)
+        {
+            _world.Step();
+            Assert.False(rustle.IsPlaying);
+        }
+        _hero.SetPosition(position);
+        _world.Step(3);
+        Assert.True(rustle.IsPlaying);
     }
 
     /// <summary>The second flash starts before the first has faded.</summary>

@@ -28,7 +28,7 @@ public sealed class InteractiveGrass : Renderer
 
     protected override void OnContactBegin(Collider other)
     {
-        if (other.IsTrigger) return;
+        if (!CanBend(other)) return;
         if (!_isTouched) _rustle.Play();
         _isTouched = _isAnimating = true;
     }
@@ -36,13 +36,16 @@ public sealed class InteractiveGrass : Renderer
     protected override void OnContactStay(Collider other)
     {
         // Another unit may have left the plant meanwhile.
-        if (!other.IsTrigger) (_isTouched, _leansRight) = (true, other.Bounds.Center.X < Transform.Position.X);
+        if (CanBend(other)) (_isTouched, _leansRight) = (true, other.Bounds.Center.X < Transform.Position.X);
     }
 
     protected override void OnContactEnd(Collider other)
     {
-        if (!other.IsTrigger) _isTouched = false;
+        if (CanBend(other)) _isTouched = false;
     }
+
+    /// <summary>Whether the collider bends the plant. The ground always touches it, but doesn't.</summary>
+    private static bool CanBend(Collider other) => !other.IsTrigger && (1 << other.Object.Layer & GameManager.LayerGroundPlatformMask) == 0;
 
     protected override void OnEveryFrame()
     {
