@@ -74,6 +74,21 @@ public class UnitSoundTests
         }
     }
 
+    /// <summary>A bishop rises from the ground when he wakes, a walker already stands there.</summary>
+    [Theory]
+    [InlineData(EnemyIdEnum.Bishop, true)]
+    [InlineData(EnemyIdEnum.Walker, false)]
+    public void SleepingEnemyIsSilentUntilItRises(EnemyIdEnum id, bool rises)
+    {
+        using var world = new GameWorld();
+        var sleeper = EnemyController.Spawn(id.Template(), default, level: 1, isElite: false);
+        sleeper.FallAsleep();
+        world.Step(2);
+        Assert.False(IsPlaying(sleeper.Object));
+        sleeper.Wake();
+        Assert.Equal(rises, IsPlaying(sleeper.Object));
+    }
+
     [Fact]
     public void SoundListPlaysInOrder()
     {

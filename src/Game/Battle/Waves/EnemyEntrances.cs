@@ -13,7 +13,11 @@ internal static class EnemyEntrances
     /// <summary>Freezes the enemy. It is visible, but inactive and invulnerable.</summary>
     public static void FallAsleep(this EnemyController enemy)
     {
-        if (enemy.SleepsStanding) enemy.Animator.PlayIdle();
+        if (enemy.SleepsStanding)
+        {
+            enemy.Animator.PlayIdle();
+            enemy.SoundController.OrNull()?.StopAll();
+        }
         enemy.SkeletonAnimation.UpdatePose();
         enemy.SkeletonAnimation.TimeScale = 0;
         enemy.SoundController.OrNull()?.Pause();
