@@ -26,7 +26,13 @@ internal sealed class MixerBus(float slowCutoff, float slowSpeed)
     {
         _slowMotionAmount += ((isSlowMotion ? 1 : 0) - _slowMotionAmount) * SlowMotionRate;
         if (_slowMotionAmount > 0.001f) AddFiltered(input, output);
-        else AddTo(input, output);
+        else
+        {
+            AddTo(input, output);
+            // Slow motion begins with the current sound. Silence would cause a click.
+            _leftFilter.Reset(input[^2]);
+            _rightFilter.Reset(input[^1]);
+        }
     }
 
     private void AddFiltered(ReadOnlySpan<float> input, Span<float> output)

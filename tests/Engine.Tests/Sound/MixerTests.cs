@@ -128,6 +128,17 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
+    public void SlowMotionStartsWithoutClick()
+    {
+        var bus = new MixerBus(slowCutoff: 500, slowSpeed: 1);
+        float[] input = [.. Enumerable.Repeat(0.5f, 512)], output = new float[512];
+        bus.Mix(input, output, isSlowMotion: false);
+        Array.Clear(output);
+        bus.Mix(input, output, isSlowMotion: true);
+        Assert.All(output, sample => Assert.Equal(0.5f, sample, 0.01f));
+    }
+
+    [Fact]
     public void MusicKeepsItsVoiceWhenThereAreTooManyLoops()
     {
         var clip = LoadClip("ui/notification");

@@ -14,6 +14,9 @@ internal struct StateVariableFilter
         _normalization = 1 / (1 + _frequencyCoefficient * (_frequencyCoefficient + _dampingCoefficient));
     }
 
+    /// <summary>Sets the state that a constant input leads to.</summary>
+    public void Reset(float input) => (_low, _band) = (input, 0);
+
     public float Run(float input, FilterKind kind)
     {
         var band = _normalization * (_band + _frequencyCoefficient * (input - _low));
