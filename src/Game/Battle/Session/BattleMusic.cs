@@ -58,7 +58,7 @@ public sealed class BattleMusic
 
     private void PlayJingleAndTheme(string jingle, string theme)
     {
-        World.Sound.Play($"signature/{jingle}");
+        SoundManager.Instance.PlayClip(World.Assets.Get<SoundClip>($"signature/{jingle}"));
         Music.Stop(JingleSeconds);
         _battle.InvokeAfterRealTime(JingleSeconds, () => Music.Play(theme, BossFadeSeconds));
     }

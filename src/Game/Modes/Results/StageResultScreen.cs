@@ -59,7 +59,7 @@ public sealed class StageResultScreen : BattleResultScreen
             HomeButton.Object.ActiveSelf = true;
             RetryButton.Object.ActiveSelf = NextButton.Object.ActiveSelf = false;
         }
-        if (isFirstWin && IsLastStageOfMap) World.Sound.Play("signature/chapter");
+        if (isFirstWin && IsLastStageOfMap) SoundManager.Instance.PlayClip(World.Assets.Get<SoundClip>("signature/chapter"));
         else SoundManager.Instance.PlaySound(SoundType.Victory);
         ShowExperience(reward);
         AccountExperience.Show(reward.Resources
