@@ -616,6 +616,34 @@ public sealed class SkillTests : IDisposable
         Assert.True(enemy.Stats.Health.Fraction < 1);
     }
 
+    /// <summary>The hero stops in front of the enemy, whom only the weapon reaches.</summary>
+    [Theory]
+    [InlineData(0, Key.X)]
+    [InlineData(2, Key.X)]
+    [InlineData(3, Key.X)]
+    [InlineData(5, Key.X)]
+    [InlineData(6, Key.X)]
+    [InlineData(5, Key.W)]
+    public void DashHitsEnemyAtItsEnd(int hero, Key key)
+    {
+        LoadHero(hero, (4, 1));
+        var start = _hero.Transform.Position;
+        Dash();
+        var distance = _hero.Transform.Position.X - start.X;
+        _hero.Transform.Position = start;
+        _hero.PlayerActionController.EndCooldowns();
+        var enemy = SpawnEnemy(distance + 2.4f);
+        Dash();
+        Assert.True(enemy.Stats.Health.Fraction < 1);
+
+        void Dash()
+        {
+            Press(key, 2);
+            if (key == Key.X) Press(Key.Z, 2);
+            _world.Step(100);
+        }
+    }
+
     /// <summary>An attack has to hit even if its hitbox is active for less than a fixed step.</summary>
     [Theory]
     [InlineData(0)]
