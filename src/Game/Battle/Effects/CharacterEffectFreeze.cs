@@ -31,6 +31,10 @@ public sealed class CharacterEffectFreeze() : CharacterEffect(EffectId.Freeze)
         Unit.SkeletonAnimation.TimeScale = 1;
         Unit.ResetColors();
         BattleFx.Instance.Play("effectgfx/UnFreeze", Unit.Position2D);
-        Unit.PlayStatusAnimation();
+        var velocity = Unit.Movement.Velocity;
+        // An enemy that was thrown in the ice falls down like any other. Heroes can act at once.
+        if (Unit.OrNull() is EnemyController { State.IsGrounded: false, IsFlyingCharacter: false })
+            Unit.HitReaction.Throw(velocity with { X = MathF.Abs(velocity.X) }, pushesLeft: velocity.X < 0 || velocity.X == 0 && !Unit.State.IsFacingLeft);
+        else Unit.PlayStatusAnimation();
     }
 }

@@ -482,6 +482,21 @@ public sealed class StatusEffectTests : IDisposable
         Assert.Equal(("hit_a", true, true), (Enemy.SkeletonAnimation.CurrentAnimation(UnitAnimator.MainTrack), Enemy.IsStunned(), Enemy.State.IsGrounded));
     }
 
+    /// <summary>If the ice breaks in the air, the enemy falls down like any other. Otherwise it would run in the air.</summary>
+    [Theory]
+    [InlineData("KnockBackInArc value 0.1 duration 0.25")]
+    [InlineData("KnockUp value 0.16 duration 0.14")]
+    public void EnemyThrownInIceFallsDown(string effect)
+    {
+        ApplyEffect("effect_type Freeze duration 0.5");
+        _world.Step(20);
+        ApplyEffect($"effect_type {effect}");
+        _world.StepUntil(() => !Enemy.EffectManager.HasEffect(EffectId.Freeze));
+        Assert.Equal((false, true), (Enemy.State.IsGrounded, Enemy.HitReaction.IsKnockedOffFeet));
+        _world.StepUntil(() => Enemy.HitReaction.IsLying);
+        Assert.True(Enemy.State.IsGrounded);
+    }
+
     /// <summary>Enemies that overlap normally make room for each other.</summary>
     [Theory]
     [InlineData("Stun")]
