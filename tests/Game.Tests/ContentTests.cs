@@ -92,6 +92,16 @@ public class ContentTests
         Assert.True(world.LoggedProblems.Count == 0, string.Join('\n', world.LoggedProblems));
     }
 
+    /// <summary>A later burst never appears. Heroes were hurt by an invisible ray, and by an invisible explosion.</summary>
+    [Fact]
+    public void EveryBurstIsWithinItsCycle()
+    {
+        using var world = new GameWorld();
+        var emitters = new List<ParticleEmitter>();
+        foreach (var name in FindNames("effects", ".xml")) World.Assets.Template("effects/" + name)!.Create().GetAllInChildren(emitters, includeInactive: true);
+        Assert.Empty(emitters.Where(emitter => emitter.Bursts.Any(burst => burst.Time >= emitter.Duration)).Select(emitter => emitter.Object.Path));
+    }
+
     /// <summary>Without a visual, a hero would suddenly be slower or weaker for no apparent reason.</summary>
     [Fact]
     public void EveryTemporaryStatChangeIsVisible()
