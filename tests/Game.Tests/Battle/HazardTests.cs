@@ -168,14 +168,16 @@ public sealed class HazardTests : HeroTestBase
     }
 
     /// <summary>The blast must also start small when it is reused from the pool.</summary>
-    [Fact]
-    public void ExpandingBlastHitsNearTargetsFirst()
+    [Theory]
+    [InlineData("numea_blast", 3)]
+    [InlineData("plague_cloud", 2.7f)]
+    public void ExpandingBlastHitsNearTargetsFirst(string effect, float farDistance)
     {
-        var delays = new[] { 0.5f, 3, 3 }.Select(distance =>
+        var delays = new[] { 0.5f, farDistance, farDistance }.Select(distance =>
         {
             var (hits, frames) = (0, 0);
             _hero.CombatEvents.Subscribe(CharacterEventType.OnTakeHitAttack, (_, _) => hits++);
-            var blast = SmartPool.Instance.Spawn<DamageController>(World.Assets.Template("effects/enemy/numea_blast")!,
+            var blast = SmartPool.Instance.Spawn<DamageController>(World.Assets.Template("effects/enemy/" + effect)!,
                 _hero.Transform.Position + new Vector3(distance, 0, 0), Quaternion.Identity);
             blast.SetDamage(new AttackerDamage());
             for (; hits == 0 && frames < 60; frames++) _world.Step();
