@@ -102,6 +102,9 @@ public sealed class MapTests : IDisposable
         _world.StepUntil(() => !second.Statuses.Has(UnitStatus.InputBlocked));
         Assert.Equal(1, second.Stats.Health.Fraction);
         Assert.Equal(lift.Transform.Position.Y, second.Position2D.Y, 0.02f);
+        // Enemies of the first arena are still alive below, so the hero has to be able to go back.
+        _world.Input.Hold(Key.A);
+        _world.StepUntil(() => second.Position2D.Y < lift.Transform.Position.Y - LiftHeight / 2);
     }
 
     [Fact]

@@ -74,8 +74,9 @@ public sealed class Elevator : SceneComponent
         MoveElevatorAudio.Stop();
         BattleFx.Instance.Shake(ShakeStrength.Normal);
         DoorExit.Open();
-        // A hero who has jumped off the elevator still needs the way over the ledges.
-        Back.ActiveSelf = _hero!.Position2D.Y > other.Bounds.Min.Y - CarryHeight;
+        // A hero who has jumped off the elevator, or has left an enemy below, still needs the way over the ledges.
+        var minY = other.Bounds.Min.Y - CarryHeight;
+        Back.ActiveSelf = _hero!.Position2D.Y > minY && !HasEnemyBelow(minY);
         if (Back.ActiveSelf) KeepInFrontOfBack(_hero);
         // The hero's pet has stayed below, and reappears at the top.
         if (_hero.IsActivePlayerHero) _hero.ShowPet();
@@ -85,6 +86,10 @@ public sealed class Elevator : SceneComponent
             BattleSignals.ElevatorRideChanged.Post(false);
         });
     }
+
+    /// <summary>Whether an enemy is alive at the lower end, where it may have followed the hero.</summary>
+    private bool HasEnemyBelow(float y) => ManagerModeBase.Instance is { } battle
+        && battle.Enemies.Any(enemy => !enemy.State.IsDead && enemy.Position2D.Y < y && enemy.Position2D.X < _floor.Bounds.Max.X);
 
     /// <summary>Moves a hero at the edge of the elevator out of the wall that has appeared there.</summary>
     private void KeepInFrontOfBack(PlayerController hero)
