@@ -41,7 +41,10 @@ public sealed class HeroLandBattleTests : IDisposable
         Assert.True(battle.HasWon);
     }
 
-    /// <summary>Some skills reach the opponent from the player's starting position.</summary>
+    /// <summary>
+    /// The opponent waits outside the view, so a marker shows the way. Some skills reach him from the player's starting
+    /// position.
+    /// </summary>
     [Fact]
     public void OpponentBecomesActiveWhenHitFromAfar()
     {
@@ -49,6 +52,7 @@ public sealed class HeroLandBattleTests : IDisposable
         var opponent = battle.CurrentOpponent!;
         _world.Step(60);
         Assert.True(opponent.CanLoseHealth && opponent.Statuses.Has(UnitStatus.InputBlocked));
+        Assert.True(World.Scenes.Find<OffscreenEnemyMarker>() is { Position.X: > 0 });
         HitOpponent(battle);
         _world.Step(2);
         Assert.False(opponent.Statuses.Has(UnitStatus.InputBlocked));

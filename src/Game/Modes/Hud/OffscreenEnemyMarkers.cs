@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Eightfold;
 
-/// <summary>Markers at the edge of the screen that point to enemies outside the view. Neighbouring enemies share a marker.</summary>
+/// <summary>Markers at the edge of the screen that point to opponents outside the view. Neighbouring opponents share a marker.</summary>
 public sealed class OffscreenEnemyMarkers : SceneComponent
 {
     /// <summary>Distances of the markers from the screen's edges, in pixels. They leave space for other HUD elements.</summary>
@@ -19,10 +19,10 @@ public sealed class OffscreenEnemyMarkers : SceneComponent
     protected override void OnLateFrame()
     {
         if (ManagerModeBase.Instance is not { } battle || World.Painter.MainCamera.OrNull() is not { } camera) return;
-        var (view, usedCount) = (camera.View, 0);
-        for (var i = 0; i < battle.Enemies.Count; i++)
+        var (view, usedCount, enemies) = (camera.View, 0, battle.Opponents);
+        for (var i = 0; i < enemies.Count; i++)
         {
-            var enemy = battle.Enemies[i];
+            var enemy = enemies[i];
             if (enemy == null || !enemy.Object.IsActive || enemy.State.IsDead || enemy.IsAppearing || !IsInFight(enemy, battle) || IsVisible(enemy, view))
                 continue;
             var direction = (enemy.Middle - view.Center) / (view.Size / 2);
@@ -33,12 +33,13 @@ public sealed class OffscreenEnemyMarkers : SceneComponent
         for (; usedCount < Markers.Length; usedCount++) Markers[usedCount].Hide();
     }
 
-    private static bool IsVisible(EnemyController enemy, Area view) =>
+    private static bool IsVisible(BaseCharacterController enemy, Area view) =>
         view.Contains(enemy.Middle) || enemy.SkeletonAnimation.Bounds is { } bounds && view.Grow(-MinVisibleSize).Overlaps(bounds);
 
     /// <summary>Whether an enemy gets a marker. Patrolling enemies that haven't noticed the hero get one only when no others are left.</summary>
-    private static bool IsInFight(EnemyController enemy, ManagerModeBase battle) =>
-        enemy.ArenaIndex >= 0 || enemy.Sight.IsTargetInSight || battle.Arenas.TrueForAll(static arena => arena.IsCleared);
+    private static bool IsInFight(BaseCharacterController unit, ManagerModeBase battle) =>
+        unit.OrNull() is not EnemyController enemy || enemy.ArenaIndex >= 0 || enemy.Sight.IsTargetInSight
+            || battle.Arenas.TrueForAll(static arena => arena.IsCleared);
 
     private bool TryMerge(Vector2 position, int usedCount)
     {
