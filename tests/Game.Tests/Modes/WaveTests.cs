@@ -310,6 +310,24 @@ public sealed class WaveTests : IDisposable
         _world.StepUntil(() => shaft.IsStarted);
     }
 
+    /// <summary>A whirlwind throws a hero who jumps into it higher than any jump, and one more jump is possible at the top.</summary>
+    [Fact]
+    public void WhirlwindDoesNotCarryHeroOverBarrier()
+    {
+        StartStage("0,0,0,0,PrePose,false,1,1,false,0,true");
+        EnterArena();
+        _world.Step(30);
+        var left = Battle.Arenas[0].Arena.Left;
+        var ground = new Vector3(Battle.Map.GroundAt(left + 2.4f), 0);
+        SmartPool.Instance.Spawn(World.Assets.Template("campaign/traps/whirl")!, ground, Quaternion.Identity);
+        Hero.SetPosition(ground + new Vector3(0, 2.2f, 0));
+        _world.StepUntil(() => Hero.Position2D.Y > ground.Y + 10 && Hero.Movement.PredictSecondsToTop() < 0.05f);
+        _world.Input.Hold(Key.A);
+        _world.Press(Key.Space, 14);
+        _world.StepUntil(() => Hero.State.IsGrounded);
+        Assert.InRange(Hero.Position2D.X, left, left + 3);
+    }
+
     /// <summary>On this map, the boss's arena is close to the previous one.</summary>
     [Fact]
     public void BossIsOnlyAnnouncedAfterPreviousFight()
