@@ -38,6 +38,48 @@ public sealed class HeroMovementTests : IDisposable
         Assert.Equal(GroundY, HeroY, 0.005f);
     }
 
+    /// <summary>A ledge below the hero raises the ground suddenly, and in the second jump the camera has to rise with the hero.</summary>
+    [Fact]
+    public void CameraFollowsDoubleJumpOntoLedgeSmoothly()
+    {
+        const float MaxSpeedChange = 0.12f;
+        StartBattle("""
+            .....##########
+            .....##########
+            .....##########
+            ###############
+            """);
+        var rig = Template.FromText("""<object name="camera"><Camera /><CameraRig offset="0 1.95" smoothingSeconds="0.14 0.16" maxLag="0.8" /></object>""")
+            .Create().Get<CameraRig>()!;
+        var target = rig.Target = HeroCameraTarget.GetOrCreate(_hero);
+        _world.Step(60);
+        var (height, speed) = (rig.Center.Y, 0f);
+        _world.Input.Hold(Key.D);
+        for (var frame = 0; frame < 120; frame++)
+        {
+            if (frame is 1 or 20) _world.Input.Hold(Key.Space);
+            else if (frame is 16 or 36) _world.Input.Release(Key.Space);
+            _world.Step();
+            var nextSpeed = rig.Center.Y - height;
+            Assert.Equal(speed, nextSpeed, MaxSpeedChange);
+            (height, speed) = (rig.Center.Y, nextSpeed);
+            if (frame != 30) continue;
+            // Strong hits stop the time for some frames. The view has to stop, too.
+            World.Time.Scale.Request("hit", 0);
+            _world.Step(6);
+            World.Time.Scale.Release("hit");
+            Assert.Equal(height, rig.Center.Y, 0.001f);
+        }
+        Assert.Equal(GroundY + 3 * CellSize, HeroY, 0.01f);
+
+        // A hero who is switched in appears in another place than before.
+        target.Object.ActiveSelf = false;
+        target.Object.ActiveSelf = true;
+        _hero.SetPosition(new Vector3(CellSize, GroundY, 0));
+        _world.Step();
+        Assert.Equal(GroundY, target.Position.Y, 0.05f);
+    }
+
     /// <summary>Icicles, frost and silk can slow the hero at the same time.</summary>
     [Fact]
     public void SlowedHeroNeverMovesBackwards()

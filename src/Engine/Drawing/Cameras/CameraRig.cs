@@ -137,7 +137,9 @@ public sealed class CameraRig : SceneComponent
         _center = _isPositioned
             ? _center + (destination - _center) * new Vector2(SmoothingFactor(delta, SmoothingSeconds.X), SmoothingFactor(delta, SmoothingSeconds.Y))
             : destination;
-        _center.Y = Math.Max(_center.Y, destination.Y - MaxLag);
+        // Approaches the maximum gradually: a sudden stop of the lag would jolt the view. Without a delta, the view rests.
+        if (destination.Y - _center.Y is > 0 and var lag)
+            _center.Y = destination.Y - lag / MathF.Sqrt(1 + lag * lag / (MaxLag * MaxLag) * delta / (float)Clock.FrameLength);
         _isPositioned = true;
     }
 

@@ -17,6 +17,12 @@ public sealed class HeroCameraTarget : SceneComponent
     /// <summary>Maximum distance of ground below the hero that the camera takes into account.</summary>
     private const float MaxGroundDistance = 6;
 
+    /// <summary>
+    /// Maximum speed in units per second at which the point follows the ground below. At the edge of a ledge, the camera
+    /// would otherwise jump.
+    /// </summary>
+    private const float GroundFollowSpeed = 12;
+
     /// <summary>Distance that the camera shows from the point to each side, and upwards.</summary>
     private static readonly Vector2 ViewExtent = new(7, 5.4f);
 
@@ -30,7 +36,10 @@ public sealed class HeroCameraTarget : SceneComponent
     private const float MinShiftedOffsetY = -3;
 
     private PlayerController _hero = null!;
-    private float _groundY;
+
+    /// <summary>Height of the ground that the point follows; null until the hero has taken up a position.</summary>
+    private float? _groundY;
+
     private float _shiftY;
 
     public static Transform GetOrCreate(PlayerController hero) =>
@@ -38,14 +47,17 @@ public sealed class HeroCameraTarget : SceneComponent
 
     protected override void OnCreated() => _hero = Object.GetInParents<PlayerController>()!;
 
-    protected override void OnActivated() => _groundY = _hero.Transform.Position.Y;
+    protected override void OnActivated() => _groundY = null;
 
     protected override void OnEveryFrame()
     {
-        var heroY = _hero.Transform.Position.Y;
-        if (Terrain.FindGround(_hero.Position2D + Vector2.UnitY, out var ground, MaxGroundDistance + 1, includePlatforms: false)) _groundY = ground.Point.Y;
-        else if (_hero.State.IsGrounded) _groundY = heroY;
-        var offsetY = Math.Clamp((_groundY - heroY) * GroundFollowRatio, MinOffsetY, 0);
+        var heroY = _hero.Transform.DrawnPosition.Y;
+        var groundY = Terrain.FindGround(_hero.Position2D + Vector2.UnitY, out var ground, MaxGroundDistance + 1, includePlatforms: false) ? ground.Point.Y
+            : _hero.State.IsGrounded ? heroY : _groundY ?? heroY;
+        var maxChange = GroundFollowSpeed * World.Time.Delta;
+        if (_groundY is { } previousY) groundY = Math.Clamp(groundY, previousY - maxChange, previousY + maxChange);
+        _groundY = groundY;
+        var offsetY = Math.Clamp((groundY - heroY) * GroundFollowRatio, MinOffsetY, 0);
         var (lowest, highest) = GetEnemyHeightRange();
         var change = Math.Clamp(highest - heroY - offsetY - ViewExtent.Y, 0, MaxShiftUp)
             + Math.Clamp(lowest - heroY - offsetY + HealthBarDistance, -MaxShiftDown, 0) - _shiftY;
