@@ -141,13 +141,18 @@ public sealed class FallTests : IDisposable
         Assert.Equal((0, 0), (MathF.Round(skeleton.Right.Y, 1), MathF.Round(skeleton.LocalPosition.Length(), 1)));
     }
 
+    /// <summary>Another hit may turn the corpse.</summary>
     [Fact]
     public void CorpseDoesNotOverlapWall()
     {
+        var figure = _hero.Links.AnimationContainer.Transform;
         _hero.SetPosition(_hero.Transform.Position with { X = 7 * HeroBattle.CellSize - 0.6f });
         _hero.OnDead(Vector3.UnitX);
         _world.Step(120);
-        Assert.InRange(_hero.Links.AnimationContainer.Transform.Position.X, 0, 7 * HeroBattle.CellSize - 1.2f);
+        var x = figure.Position.X;
+        Assert.InRange(x, 0, 7 * HeroBattle.CellSize - 1.2f);
+        _hero.TurnRound();
+        Assert.Equal(x, figure.Position.X, 0.01f);
     }
 
     /// <summary>A hero who replaces one who died below a platform still counts as grounded. The hero must not return to the air below it.</summary>

@@ -173,6 +173,7 @@ public abstract partial class BaseCharacterController : SceneComponent
         if (isLeft == State.IsFacingLeft) return;
         State.IsFacingLeft = isLeft;
         Transform.LocalRotation = isLeft ? UtilityGame.FacingLeftRotation : Quaternion.Identity;
+        Tilt.OnTurned();
     }
 
     public void TurnRound() => SetFacingLeft(!State.IsFacingLeft);

@@ -28,6 +28,9 @@ public sealed class UnitTilt(BaseCharacterController unit)
 
     private float _angle;
 
+    /// <summary>Whether the skeleton is rotated about the body's centre instead of its feet.</summary>
+    private bool _isInAir;
+
     /// <summary>Offset of the lying skeleton from the unit's position.</summary>
     private Vector2 _offset;
 
@@ -50,6 +53,12 @@ public sealed class UnitTilt(BaseCharacterController unit)
     public void Reset()
     {
         if (_angle != 0 || _offset != default) ApplyPose(0, default, isInAir: false);
+    }
+
+    /// <summary>Must be called when the unit turns. Keeps a lying body in its place, instead of mirroring it into the ground or a wall.</summary>
+    public void OnTurned()
+    {
+        if (_angle != 0 || _offset != default) ApplyPose(_isInAir ? _angle : -_angle, _offset with { X = -_offset.X }, _isInAir);
     }
 
     /// <summary>Rotates the whole unit, including its colliders, about its centre. 0 is upright.</summary>
@@ -104,10 +113,9 @@ public sealed class UnitTilt(BaseCharacterController unit)
         else ApplyPose(_angle + (angle - _angle) * rate, Vector2.Lerp(_offset, offset, rate), isInAir);
     }
 
-    /// <param name="isInAir">Whether to rotate about the body's centre instead of its feet.</param>
     private void ApplyPose(float angle, Vector2 offset, bool isInAir)
     {
-        (_angle, _offset) = (angle, offset);
+        (_angle, _offset, _isInAir) = (angle, offset, isInAir);
         var middle = isInAir ? unit.Transform.InverseTransformPoint(unit.Links.CenterPoint.Position) : Vector3.Zero;
         var rotation = Rotations.FromEuler(0, 0, angle);
         SkeletonTransform.LocalRotation = rotation;
