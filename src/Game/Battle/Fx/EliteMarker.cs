@@ -50,13 +50,14 @@ public sealed class EliteMarker : SceneComponent
             SmartPool.Instance.Despawn(Object);
             return;
         }
-        Transform.Teleport(enemy.Transform.DrawnPosition);
+        var position = enemy.Transform.DrawnPosition;
+        Transform.Teleport(position);
         Fire.Object.ActiveSelf = !enemy.IsInvisible;
         // The name plate appears after the enemy's spawn animation.
         Plate.ActiveSelf = !enemy.IsInvisible && !enemy.IsAppearing;
         var height = enemy.HeadPosition.Y - enemy.Position2D.Y + PlateOffsetY;
-        if (World.Painter.MainCamera.OrNull() is { } camera) height = MathF.Min(height, camera.View.Max.Y - HudHeight - enemy.Position2D.Y);
-        _stackOffset += (PlacePlateAboveOthers(enemy.Position2D + new Vector2(0, height)) - _stackOffset) * Math.Min(1, PlateMoveRate * World.Time.Delta);
+        if (World.Painter.MainCamera.OrNull() is { } camera) height = MathF.Min(height, camera.View.Max.Y - HudHeight - position.Y);
+        _stackOffset += (PlacePlateAboveOthers(position.AsVector2() + new Vector2(0, height)) - _stackOffset) * Math.Min(1, PlateMoveRate * World.Time.Delta);
         Plate.Transform.LocalPosition = new Vector3(0, height + _stackOffset, 0);
     }
 

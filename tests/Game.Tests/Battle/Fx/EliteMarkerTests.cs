@@ -26,6 +26,26 @@ public sealed class EliteMarkerTests
             pair => Assert.True(pair.Second.Transform.Position.Y - pair.First.Transform.Position.Y > pair.First.PreferredSize.Y * 0.9f));
     }
 
+    /// <summary>The enemy moves in fixed steps, which are longer than a frame.</summary>
+    [Fact]
+    public void NamePlateOfFallingEliteStaysStillAtEdgeOfView()
+    {
+        using var world = new GameWorld();
+        World.Assets.Template("effects/battle")!.Create();
+        _ = new SceneObject("camera").Add<Camera>();
+        var elite = HeroBattle.SpawnEnemy(HeroBattle.Start("##########").Hero, "walker", new Vector3(5, 15, 0), isElite: true);
+        BattleSignals.EnemySpawned.Post(elite);
+        world.Step(5);
+        var plate = World.Scenes.Find<EliteMarker>()!.Object.GetInChildren<WorldText>()!.Transform;
+        var height = plate.Position.Y;
+        for (var frame = 0; frame < 20; frame++)
+        {
+            world.Step();
+            Assert.Equal(height, plate.Position.Y, 0.01f);
+        }
+        Assert.InRange(elite.Position2D.Y, height, 14);
+    }
+
     /// <summary>The marker would show where a vanished enemy will return.</summary>
     [Theory]
     [InlineData(false)]

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Eightfold;
 
 /// <summary>Light behind a hero who stands in front of a boss. It keeps a dark hero visible against the dark body.</summary>
@@ -17,13 +15,13 @@ public sealed class Backlight : SceneComponent
 
     protected override void OnActivated() => _light.Color = _light.Color with { A = 0 };
 
-    protected override void OnEveryFrame()
+    protected override void OnLateFrame()
     {
         var isInFront = false;
         if (_enemy.Target.OrNull() is { State.IsDead: false } hero)
         {
             isInFront = _enemy.Links.HitCollider.OrNull()?.Bounds.Contains(hero.Middle) == true;
-            Transform.Position = new Vector3(hero.Middle, 0);
+            Transform.Position = hero.Links.CenterPoint.DrawnPosition;
         }
         _light.Color = _light.Color with { A = float.Lerp(_light.Color.A, isInFront ? MaxAlpha : 0, FadeRate) };
     }
