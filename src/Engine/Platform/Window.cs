@@ -16,8 +16,11 @@ public sealed unsafe partial class Window : IDisposable
     /// <summary>Interval in seconds at which the mouse is polled. Some systems don't report a press that is shorter than this.</summary>
     private const double MousePollSeconds = 0.001;
 
-    /// <summary>Frame interval of a minimised window in seconds. Drawing is most of the work, and is unnecessary then.</summary>
-    private const double MinimisedFrameSeconds = 0.08;
+    /// <summary>
+    /// Seconds between two drawn frames, in addition to the drawing: while the window is minimised, and while it has no
+    /// focus but may be visible beside another one. Drawing is most of the work.
+    /// </summary>
+    private const double MinimisedPauseSeconds = 0.08, BackgroundPauseSeconds = 0.02;
 
     /// <summary>Number of frames between checks of the screen size, which are slow.</summary>
     private const int ScreenCheckFrames = 60;
@@ -133,7 +136,7 @@ public sealed unsafe partial class Window : IDisposable
                 Poll();
                 Raylib.SwapScreenBuffer();
             }
-            if (Raylib.IsWindowMinimized()) Thread.Sleep(TimeSpan.FromSeconds(MinimisedFrameSeconds));
+            if (!World.HasFocus) Thread.Sleep(TimeSpan.FromSeconds(Raylib.IsWindowMinimized() ? MinimisedPauseSeconds : BackgroundPauseSeconds));
             else if (!isDrawn) Thread.Sleep(TimeSpan.FromSeconds(Math.Clamp(World.SecondsUntilNextFrame, 0, MousePollSeconds)));
         }
         // From now on, the caller handles the end of the session.
