@@ -46,6 +46,21 @@ public sealed class HeroScreenTests : IDisposable
         Assert.All(stats, stat => Assert.Equal("", stat.Object.Child("words/hint")!.Get<Text>()!.Content));
     }
 
+    /// <summary>Players also click the name beside an icon.</summary>
+    [Fact]
+    public void NamesOfStatsAndSkillsAreClickable()
+    {
+        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(PanelType.CharacterSelectScreen)!;
+        foreach (var (tab, icons) in ((int, string)[])[(0, "statsPage/ring"), (1, "skillsPage/tree")])
+        {
+            screen.ClickTab(tab);
+            _scene.Step(60);
+            var names = MenuScene.FindActive<Text>(screen.Object.Child(icons)!).FindAll(text => text.Name == "label" && text.Content != "");
+            Assert.True(names.Count >= 5);
+            Assert.All(names, name => Assert.Same(name.Object.GetInParents<Control>(), MenuScene.ControlAt(name)));
+        }
+    }
+
     /// <summary>A level without an increase would cost souls and gold for nothing.</summary>
     [Fact]
     public void EveryStatLevelIncreasesTheBonus()

@@ -39,6 +39,10 @@ public sealed class MenuScene : IDisposable
         return found;
     }
 
+    /// <summary>Returns the control that a click on the centre of a graphic would press.</summary>
+    public static Control? ControlAt(Graphic graphic) =>
+        World.Pointers.GraphicAt(Canvas.ToScreen(graphic.Rect.Area.Transformed(graphic.Rect.ToWorld2D).Center))?.Object.GetInParents<Control>();
+
     public void Step(int frames = 1) => _world.Step(frames);
 
     public void Press(Key key) => _world.Press(key, 2, framesAfterRelease: 2);
