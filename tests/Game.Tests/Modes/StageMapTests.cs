@@ -13,8 +13,9 @@ public class StageMapTests
         var map = MainMenuCanvas.Open<ModuleUICampaign>(PanelType.CampaignScreen)!;
         scene.Step(2);
         Assert.Equal(HeroProfile.Of(0).Icon, GetMarkerIcon());
+        Assert.Same(map.NextStageNode!.Object.Get<Control>(), MenuScene.ControlAt(GetMarker()));
 
-        map.NextStageNode!.Open();
+        map.NextStageNode.Open();
         scene.Step(60);
         DataAccountPlayer.PlayerHeroes.SetFormation(TypeMode.PVEMode, [1]);
         ((StageDetailsPopup)scene.Panels.FindCreatedPanel(PanelType.StageInfoPopup)!).OnSwitchBTClick();
@@ -22,7 +23,8 @@ public class StageMapTests
         scene.Press(Key.Enter);
         Assert.Equal(HeroProfile.Of(1).Icon, GetMarkerIcon());
 
-        Sprite? GetMarkerIcon() => map.NextStageNode!.Object.Child("pin/hero")!.Get<Image>()!.Sprite;
+        Image GetMarker() => map.NextStageNode!.Object.Child("pin/hero")!.Get<Image>()!;
+        Sprite? GetMarkerIcon() => GetMarker().Sprite;
     }
 
     /// <summary>In a narrow window, the path must not leave the map. In a very wide one, the stars must not cover it.</summary>
