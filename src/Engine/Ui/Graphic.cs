@@ -28,6 +28,9 @@ public abstract class Graphic : Renderer, ITinted
     /// <summary>Draws the graphic into the batch, in canvas units (or world units).</summary>
     protected abstract void Paint(Batch batch);
 
+    /// <summary>Whether a press at this point of the element's own space hits the graphic. By default, its whole area does.</summary>
+    protected internal virtual bool Contains(Vector2 point) => Rect.Area.Contains(point);
+
     /// <summary>Must be called when the graphic's requested size (<see cref="IMeasured"/>) may have changed.</summary>
     protected void InvalidateSize()
     {
@@ -39,6 +42,6 @@ public abstract class Graphic : Renderer, ITinted
     {
         if (!TakesPointer || !IsActive || !Rect.Scope.TakesPointer) return false;
         if (Rect.Scope.Clip is { } clip && !clip.Contains(point)) return false;
-        return Matrix3x2.Invert(Rect.ToWorld2D, out var toElement) && Rect.Area.Contains(Vector2.Transform(point, toElement));
+        return Matrix3x2.Invert(Rect.ToWorld2D, out var toElement) && Contains(Vector2.Transform(point, toElement));
     }
 }

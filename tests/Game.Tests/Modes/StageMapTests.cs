@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold.Tests;
 
 public class StageMapTests
@@ -42,6 +44,27 @@ public class StageMapTests
         var nodes = new List<StageNode>();
         map.Object.GetAllInChildren(nodes);
         Assert.All(nodes, node => Assert.True(node.Object.Get<Button>()!.IsPressable, $"{node.FullStageId}"));
+    }
+
+    /// <summary>The cards are slanted: their upper right corners are above the lower left corners of the next ones.</summary>
+    [Theory]
+    [InlineData(PanelType.ChallengeMapScreen)]
+    [InlineData(PanelType.WorldMapScreen)]
+    public void SlantedCardsAreClickableUpToTheirCorners(PanelType panel)
+    {
+        using var scene = new MenuScene();
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
+        var screen = MainMenuCanvas.Open<MenuPanel>(panel)!;
+        scene.Step(60);
+        var frames = MenuScene.FindActive<SlantedImage>(screen.Object.Child("cards")!).FindAll(image => image.Name == "frame");
+        Assert.True(frames.Count >= 2);
+        foreach (var frame in frames)
+        {
+            var corner = frame.Rect.Size / 2 - new Vector2(10);
+            Assert.Same(frame.Object.GetInParents<Control>(), MenuScene.ControlAt(frame, -corner));
+            Assert.Same(frame.Object.GetInParents<Control>(), MenuScene.ControlAt(frame, corner + new Vector2(frame.SlantRight, 0)));
+        }
     }
 
     /// <summary>Players may leave an old map to buy stamina, and return to it. A newly opened map shows the next stage.</summary>

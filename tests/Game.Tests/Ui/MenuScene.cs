@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold.Tests;
 
 /// <summary>A test scene that only has the canvas for menu panels.</summary>
@@ -39,9 +41,10 @@ public sealed class MenuScene : IDisposable
         return found;
     }
 
-    /// <summary>Returns the control that a click on the centre of a graphic would press.</summary>
-    public static Control? ControlAt(Graphic graphic) =>
-        World.Pointers.GraphicAt(Canvas.ToScreen(graphic.Rect.Area.Transformed(graphic.Rect.ToWorld2D).Center))?.Object.GetInParents<Control>();
+    /// <summary>Returns the control that a click on a graphic would press.</summary>
+    /// <param name="offset">From the centre of the graphic.</param>
+    public static Control? ControlAt(Graphic graphic, Vector2 offset = default) =>
+        World.Pointers.GraphicAt(Canvas.ToScreen(Vector2.Transform(graphic.Rect.Area.Center + offset, graphic.Rect.ToWorld2D)))?.Object.GetInParents<Control>();
 
     public void Step(int frames = 1) => _world.Step(frames);
 

@@ -51,7 +51,7 @@ internal sealed class PointerTracker(Pointer pointer)
         var hit = World.Pointers.GraphicAt(Pointer.Position)?.Object;
         var hasShrunk = _pressTarget is { IsActive: true } && _pressedGraphic is { IsActive: true, Canvas: { } canvas }
             && (hit is null || _pressTarget.Transform.IsWithin(hit.Transform))
-            && _pressedGraphic.Rect.Area.Contains(Vector2.Transform(canvas.Camera.FromScreen(Pointer.Position), _toPressedGraphic));
+            && _pressedGraphic.Contains(Vector2.Transform(canvas.Camera.FromScreen(Pointer.Position), _toPressedGraphic));
         return hasShrunk ? _pressedGraphic!.Object : hit;
     }
 

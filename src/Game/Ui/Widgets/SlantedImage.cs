@@ -27,6 +27,13 @@ public sealed class SlantedImage : Graphic
     /// <summary>Whether the image is scaled up to fill the element. Otherwise, the area above and below it stays empty.</summary>
     public bool FillsElement { get; set; } = true;
 
+    protected override bool Contains(Vector2 point)
+    {
+        var area = Rect.Area;
+        var height = (point.Y - area.Min.Y) / area.Height;
+        return height is >= 0 and <= 1 && point.X >= area.Min.X + SlantLeft * height && point.X <= area.Max.X + SlantRight * height;
+    }
+
     protected override void Paint(Batch batch)
     {
         var (area, toWorld, color, image) = (Rect.Area, Rect.ToWorld2D, Batch.Pack(Tint), Sprite);
