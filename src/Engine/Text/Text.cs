@@ -146,6 +146,14 @@ public sealed class Text : Graphic, IMeasured
         foreach (var label in labels) label.UpdateFromKey();
     }
 
+    /// <summary>The space beside the text doesn't receive presses.</summary>
+    protected internal override bool Contains(Vector2 point)
+    {
+        var emptyWidth = MathF.Max(0, Rect.Size.X - Layout.Size.X);
+        var left = Rect.Area.Min.X + emptyWidth * (int)Align / 2;
+        return Rect.Area.Contains(point) && point.X >= left && point.X <= left + Rect.Size.X - emptyWidth;
+    }
+
     protected override void Paint(Batch batch) =>
         Layout.Draw(batch, Matrix3x2.CreateTranslation(UpperLeft) * Transform.ToWorld2D, Tint);
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold.Tests;
 
 /// <summary>The screen on which heroes are upgraded and dressed.</summary>
@@ -57,7 +59,11 @@ public sealed class HeroScreenTests : IDisposable
             _scene.Step(60);
             var names = MenuScene.FindActive<Text>(screen.Object.Child(icons)!).FindAll(text => text.Name == "label" && text.Content != "");
             Assert.True(names.Count >= 5);
-            Assert.All(names, name => Assert.Same(name.Object.GetInParents<Control>(), MenuScene.ControlAt(name)));
+            foreach (var name in names)
+            {
+                var toTextEdge = new Vector2(((int)name.Align - 1) * name.Rect.Size.X / 2, 0);
+                Assert.Same(name.Object.GetInParents<Control>(), MenuScene.ControlAt(name, toTextEdge * 0.98f));
+            }
         }
     }
 
