@@ -82,6 +82,19 @@ public sealed class FallTests : IDisposable
         Assert.Equal((false, false), (_hero.PlayerState.IsAppearing, _hero.IsStunned()));
     }
 
+    /// <summary>Enemies near the hole have to wait until the player can react to them.</summary>
+    [Fact]
+    public void HeroIsSafeAfterFallIntoHoleUntilAbleToAct()
+    {
+        var holes = new Holes();
+        holes.HandleFall(_hero);
+        _hero.SetPosition(_hero.Transform.Position with { Y = Holes.FallLimitY - 1 });
+        holes.HandleFall(_hero);
+        for (var isFirst = true; isFirst || _hero.PlayerState.IsAppearing; isFirst = false, _world.Step())
+            Assert.Equal((false, false), (_hero.CanTakeHits, _hero.CanBeTargeted));
+        Assert.Equal((true, true), (_hero.CanTakeHits, _hero.CanBeTargeted));
+    }
+
     [Fact]
     public void ForceCanBeDelayed()
     {

@@ -106,9 +106,10 @@ public partial class PlayerController : BaseCharacterController
     /// <summary>Whether the hero can attack in the air. Some air attacks prevent further ones until the hero lands.</summary>
     public bool CanAttackInAir { get; set; } = true;
 
-    public override bool CanLoseHealth => base.CanLoseHealth && !PlayerState.IsDashing && State is { IsUsingSkill: false, IsControlled: true };
+    public override bool CanLoseHealth => base.CanLoseHealth && CanBeTargeted && !State.IsUsingSkill;
 
-    public override bool CanBeTargeted => !PlayerState.IsDashing && State is { IsDead: false, IsControlled: true };
+    /// <summary>Whether enemies see the hero. They don't during a dash, or while the hero appears and can't act yet.</summary>
+    public override bool CanBeTargeted => PlayerState is { IsDashing: false, IsAppearing: false } && State is { IsDead: false, IsControlled: true };
 
     /// <summary>Whether attacks that touch the hero count as hits. They don't during a dash, a dash attack or a skill, and after a victory.</summary>
     public override bool CanTakeHits => base.CanTakeHits && !State.IsDashAttacking && !HasWon;
