@@ -149,7 +149,7 @@ public class Transform : EngineObject
 
     /// <summary>
     /// Position at which the object is drawn: interpolated between the last two fixed steps if the object or a parent
-    /// moved in them.
+    /// moved in them. Setting it moves the object so that it's drawn there, even while a parent moves.
     /// </summary>
     public Vector3 DrawnPosition
     {
@@ -163,6 +163,11 @@ public class Transform : EngineObject
                 position += transform.Parent is null ? offset : transform.Parent.TransformVector(offset);
             }
             return position;
+        }
+        set
+        {
+            Position = value;
+            Position += value - DrawnPosition;
         }
     }
 

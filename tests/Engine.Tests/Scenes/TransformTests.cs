@@ -90,6 +90,9 @@ public class TransformTests
             previous = current;
         }
 
+        follower.DrawnPosition = new(previous, 5, 0);
+        AssertNear(new(previous, 5, 0), follower.DrawnPosition);
+
         // A rotation doesn't interrupt the interpolation; setting the position does.
         walker.LocalEuler = new(0, 180, 0);
         Assert.Equal(previous, follower.DrawnPosition.X, 0.001f);

@@ -21,7 +21,7 @@ public sealed class Backlight : SceneComponent
         if (_enemy.Target.OrNull() is { State.IsDead: false } hero)
         {
             isInFront = _enemy.Links.HitCollider.OrNull()?.Bounds.Contains(hero.Middle) == true;
-            Transform.Position = hero.Links.CenterPoint.DrawnPosition;
+            Transform.DrawnPosition = hero.Links.CenterPoint.DrawnPosition;
         }
         _light.Color = _light.Color with { A = float.Lerp(_light.Color.A, isInFront ? MaxAlpha : 0, FadeRate) };
     }
