@@ -27,12 +27,14 @@ public class UiInputTests
         Assert.Equal(ControlState.Hovered, right.State);
     }
 
-    [Fact]
-    public void ButtonThatShrinksWhenPressedCanBeClickedAtItsEdge()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ButtonThatShrinksWhenPressedCanBeClickedAtItsEdge(bool isOnPanel)
     {
         using var screen = new UiTestWorld();
-        var panel = screen.AddElement<UiGroup>("panel", new Area(-300, -300, 600, 600));
-        var button = screen.AddElement<Button>("button", new Area(0, 0, 200, 200), panel.Transform);
+        var background = screen.AddElement<UiGroup>("background", new Area(-300, -300, 600, 600));
+        var button = screen.AddElement<Button>("button", new Area(0, 0, 200, 200), isOnPanel ? background.Transform : null);
         button.Object.Add<StatePose>(pose => pose.Pressed = new Vector3(0, 0, 0.5f));
         var clicks = 0;
         button.Clicked.Add(_ => clicks++);

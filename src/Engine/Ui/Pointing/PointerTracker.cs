@@ -44,15 +44,16 @@ internal sealed class PointerTracker(Pointer pointer)
 
     /// <summary>
     /// Returns the object under the pointer. A control that shrinks while it's pressed keeps its original area, so that
-    /// a press at its edge stays a press on it.
+    /// a press at its edge stays a press on it, unless something in front covers it.
     /// </summary>
     private SceneObject? FindHit()
     {
-        var hit = World.Pointers.GraphicAt(Pointer.Position)?.Object;
+        var hit = World.Pointers.GraphicAt(Pointer.Position);
+        var drawn = World.Painter.DrawnRenderers;
         var hasShrunk = _pressTarget is { IsActive: true } && _pressedGraphic is { IsActive: true, Canvas: { } canvas }
-            && (hit is null || _pressTarget.Transform.IsWithin(hit.Transform))
+            && drawn.IndexOf(hit) < drawn.IndexOf(_pressedGraphic)
             && _pressedGraphic.Contains(Vector2.Transform(canvas.Camera.FromScreen(Pointer.Position), _toPressedGraphic));
-        return hasShrunk ? _pressedGraphic!.Object : hit;
+        return (hasShrunk ? _pressedGraphic : hit)?.Object;
     }
 
     private void Press(SceneObject? hit)
