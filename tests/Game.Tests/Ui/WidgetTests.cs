@@ -89,6 +89,22 @@ public class WidgetTests
         Assert.Equal(expected, keyHints.ConvertAll(cap => cap.ActiveSelf ? cap.Child("letter")!.Get<Text>()!.Content : ""));
     }
 
+    /// <summary>A button can get its key after it was created.</summary>
+    [Fact]
+    public void KeyHintsAppearWithTheirButtons()
+    {
+        using var scene = new MenuScene();
+        scene.Press(Key.Up);
+        World.Pointers.Focus.Set(null);
+        var button = Template.FromText("<use template='ui/common/button_gold'><Button shortcutKeys='' /><use template='ui/common/key_sign' name='sign' /></use>")
+            .Create(MainMenuCanvas.Instance!.Transform);
+        button.Get<Button>()!.ShortcutKeys = [Key.Enter];
+        scene.Step();
+        Assert.Equal("↵", button.Child("sign/cap/letter")!.Get<Text>()!.Content);
+        scene.Step();
+        Assert.True(button.Child("sign/cap")!.ActiveSelf);
+    }
+
     /// <summary>
     /// Most controls look the same with and without focus, so a frame marks the focused one. It disappears when the
     /// control is covered.

@@ -26,7 +26,9 @@ public sealed class KeyHint : SceneComponent
 
     protected override void OnActivated()
     {
-        Refresh();
+        // The control may get its keys after its activation. What it's covered by is known only once it was drawn.
+        After(Wait.EndOfFrame, Refresh);
+        After(Wait.Drawn, Refresh);
         Every(RefreshIntervalSeconds, Refresh);
     }
 
