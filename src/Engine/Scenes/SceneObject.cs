@@ -170,7 +170,7 @@ public sealed class SceneObject : EngineObject
         var active = _activeSelf && !IsDestroyed && IsParentActive;
         if (!active && !IsActive) return;
         IsActive = active;
-        Transform.ResetInterpolation();
+        Transform.OnActivationChanged();
         _activationDepth++;
         // A callback may change the activation again. The nested call then updates the remaining components.
         for (var i = 0; i < _components.Count && IsActive == active; i++)

@@ -16,6 +16,12 @@ public class Transform : EngineObject
     private bool _isOutdated = true;
     private FixedStepInterpolation? _interpolation;
 
+    /// <summary>
+    /// Number of the fixed step in which the object was activated, or which preceded the activation. Nothing is
+    /// interpolated in this step: the object wasn't visible at its previous position.
+    /// </summary>
+    private long _activationStep = -1;
+
     /// <summary>Called when the world transform changes. Not called again until the new transform has been read.</summary>
     internal Action? OnWorldTransformChanged;
 
@@ -41,7 +47,7 @@ public class Transform : EngineObject
         set
         {
             if (_position == value) return;
-            if (World.Time.IsInFixedStep) Interpolation.BeginMove(from: _position);
+            if (IsInterpolated) Interpolation.BeginMove(from: _position);
             else _interpolation?.ResetPosition();
             _position = value;
             Invalidate();
@@ -54,7 +60,7 @@ public class Transform : EngineObject
         set
         {
             if (_rotation == value) return;
-            if (World.Time.IsInFixedStep) Interpolation.BeginRotation(from: _rotation);
+            if (IsInterpolated) Interpolation.BeginRotation(from: _rotation);
             else _interpolation?.ResetRotation();
             _rotation = value;
             Invalidate();
@@ -254,6 +260,13 @@ public class Transform : EngineObject
     /// <summary>Called after the object was moved to another parent.</summary>
     internal virtual void OnParentChanged() { }
 
+    /// <summary>Called when the object was activated or deactivated, also by one of its parents.</summary>
+    internal void OnActivationChanged()
+    {
+        ResetInterpolation();
+        _activationStep = World.Time.StepNumber;
+    }
+
     /// <summary>Called when the object itself was activated or deactivated, not one of its parents.</summary>
     internal virtual void OnActiveSelfChanged() { }
 
@@ -297,6 +310,8 @@ public class Transform : EngineObject
     }
 
     private FixedStepInterpolation Interpolation => _interpolation ??= new FixedStepInterpolation(this);
+
+    private bool IsInterpolated => World.Time.IsInFixedStep && World.Time.StepNumber != _activationStep;
 
     private void UpdateToWorld()
     {

@@ -100,6 +100,32 @@ public class TransformTests
         Assert.Equal(100, follower.DrawnPosition.X);
     }
 
+    /// <summary>For example, an effect whose tween starts at another position than the one where it ended the last time.</summary>
+    [Fact]
+    public void ObjectActivatedInFixedStepIsFirstDrawnAtItsActualPosition()
+    {
+        using var world = new TestWorld();
+        var effect = new SceneObject("effect") { ActiveSelf = false };
+        new SceneObject("spawner").Add<Spawner>(spawner => spawner.Spawned = effect);
+        for (var i = 0; i < 20; i++)
+        {
+            world.Step();
+            if (effect.IsActive) AssertNear(effect.Transform.Position, effect.Transform.DrawnPosition);
+        }
+    }
+
+    /// <summary>Activates the object in every second fixed step, and then moves it.</summary>
+    private sealed class Spawner : SceneComponent
+    {
+        public SceneObject Spawned { get; set; } = null!;
+
+        protected internal override void OnFixedStep()
+        {
+            Spawned.ActiveSelf = !Spawned.ActiveSelf;
+            if (Spawned.ActiveSelf) Spawned.Transform.LocalPosition += Vector3.UnitX;
+        }
+    }
+
     private sealed class Walker : SceneComponent
     {
         protected internal override void OnFixedStep() => Transform.Position += Vector3.UnitX;
