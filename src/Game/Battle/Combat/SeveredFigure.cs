@@ -75,6 +75,7 @@ public sealed class SeveredFigure : SceneComponent
         _fliesBackwards = fliesLeft != _isFacingLeft;
         _skeleton.Play(0, _fliesBackwards ? BackwardFlightAnimation : ForwardFlightAnimation, loop: true);
         _skeleton.UpdatePose();
+        RotateAlong(impulse);
     }
 
     protected override void OnEveryFrame()

@@ -63,6 +63,10 @@ public sealed class SplitPartTests : IDisposable
         var upperHalf = part.Figure!.Object.Get<Skeleton>()!;
         Assert.Equal((false, true), (unit.SkeletonAnimation.Part("head")!.Visible, unit.SkeletonAnimation.Part("hips")!.Visible));
         Assert.Equal((true, false), (upperHalf.Part("head")!.Visible, upperHalf.Part("hips")!.Visible));
+        // It flies head first from the beginning.
+        var rotation = part.Figure.Transform.LocalRotation;
+        _world.Step();
+        Assert.Equal(rotation, part.Figure.Transform.LocalRotation);
         // Makes the upper half land long after the rest.
         part.Transform.Position += new Vector3(0, 60, 0);
         _world.StepUntil(() => unit.IsWaitingForSeveredPart);
