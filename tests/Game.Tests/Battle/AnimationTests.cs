@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Eightfold.Tests;
 
 /// <summary>Skeleton animations in a battle, and what they trigger.</summary>
@@ -58,6 +60,18 @@ public sealed class AnimationTests : IDisposable
         _world.Step(5);
         Assert.Equal(animation == "run" ? 2 : 0, startCount);
         Assert.Empty(_world.LoggedProblems);
+    }
+
+    /// <summary>Enemies that come out of a fire skip their entrance, in which many of them climb out of the ground.</summary>
+    [Fact]
+    public void EnemyWithoutEntranceIsFirstSeenStanding()
+    {
+        var walker = EnemyController.Spawn(EnemyIdEnum.Walker.Template(), Vector3.Zero, level: 1, isElite: false);
+        walker.SkipEntrance();
+        var head = walker.SkeletonAnimation.Part("head")!;
+        var firstPosition = head.Position;
+        _world.Step(10);
+        Assert.InRange(Vector2.Distance(firstPosition, head.Position), 0, 0.1f);
     }
 
     /// <summary>The player gets control when the spawn animation ends, so a missing animation must not delay this.</summary>

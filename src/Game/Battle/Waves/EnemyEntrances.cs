@@ -7,6 +7,8 @@ internal static class EnemyEntrances
     public static void SkipEntrance(this EnemyController enemy)
     {
         enemy.Animator.PlayIdle();
+        // Otherwise the enemy would first be seen in the pose in which its entrance begins.
+        enemy.SkeletonAnimation.UpdatePose();
         enemy.SetAppearing(false);
     }
 
