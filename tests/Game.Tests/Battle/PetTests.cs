@@ -244,6 +244,7 @@ public sealed class PetTests : IDisposable
         _hero.PlayerHero.Pets.Add(new Pet { PetId = 3, Level = 1 });
         _world.StepUntil(() => _hero.State.IsControlled);
         _hero.ShowPet();
+        Assert.True(Pet.Unit.Animator.IsIdlePlaying);
         _world.Step(30);
         Assert.Equal((true, false), (Pet.Unit.State.IsGrounded, Pet.Unit.Movement.OverlapsGround));
     }

@@ -96,6 +96,7 @@ public sealed class PetController : SceneComponent, IDamageProvider
         if (pet.IsAdult) Unit.SkeletonAnimation.ApplySkins("grown");
         Skill.Init(this);
         TeleportToHero();
+        RunBehaviour(PetBehaviour.FollowHero);
     }
 
     /// <summary>Returns damage and effects from a row of the skill's sheet. The next call reuses the returned object.</summary>
