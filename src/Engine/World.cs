@@ -152,6 +152,7 @@ public static class World
         Skeletons.Advance();
         Scenes.RunFirstFrames();
         Scenes.RunLateFrame();
+        Skeletons.PoseNew();
         Sound.Advance();
 
         Layout.BringUpToDate();

@@ -72,6 +72,9 @@ public sealed class Skeleton : Renderer, ITinted
     /// <summary>Current pose and look; null without data.</summary>
     internal SkeletonBody? Body { get; private set; }
 
+    /// <summary>Whether the skeleton hasn't been updated since its activation.</summary>
+    internal bool IsNew { get; private set; }
+
     /// <summary>After-images, drawn behind the unit.</summary>
     internal AfterImages? AfterImages { get; set; }
 
@@ -142,7 +145,11 @@ public sealed class Skeleton : Renderer, ITinted
     /// <summary>All parts, in the order of the drawing.</summary>
     public IReadOnlyList<SkeletonPart> Parts => Body?.Parts ?? [];
 
-    protected internal override void OnActivated() => World.Skeletons.Add(this);
+    protected internal override void OnActivated()
+    {
+        IsNew = true;
+        World.Skeletons.Add(this);
+    }
 
     protected internal override void OnDeactivated() => World.Skeletons.Remove(this);
 
@@ -155,6 +162,7 @@ public sealed class Skeleton : Renderer, ITinted
 
     internal void Advance()
     {
+        IsNew = false;
         var frames = (UsesRealTime ? 1 : World.Time.Delta * 60) * TimeScale;
         Body?.MeasureMovement(frames);
         _tracks.Advance(frames, Body?.LocomotionSpeedFactor ?? 1);

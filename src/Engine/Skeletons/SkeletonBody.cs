@@ -96,6 +96,8 @@ internal sealed class SkeletonBody
         _solver.ResetCloth();
         _solver.Solve(_mixer.Pose, isAirborne: false, default, 0);
         Smear.Clear();
+        // The unit may appear at another place than where it was last seen.
+        _hasPosition = false;
     }
 
     /// <summary>Measures the unit's movement since the last frame, and adapts the speed of its steps.</summary>

@@ -30,6 +30,22 @@ public sealed class SkeletonSystem
         _followers.Run(static follower => follower.Follow());
     }
 
+    /// <summary>
+    /// Poses the skeletons that were activated after the update, so that their first frame doesn't show the setup pose.
+    /// Their animations begin in the next frame.
+    /// </summary>
+    internal void PoseNew()
+    {
+        _skeletons.Run(static skeleton =>
+        {
+            if (skeleton.IsNew) skeleton.Body?.Advance(0);
+        });
+        _followers.Run(static follower =>
+        {
+            if (follower.Skeleton.OrNull() is { IsNew: true }) follower.Follow();
+        });
+    }
+
     /// <summary>A list that may change during an update: removed items are skipped, new ones wait for the next update.</summary>
     private sealed class UpdateList<T> where T : class
     {

@@ -46,6 +46,33 @@ public class SkeletonPartTests
             Assert.True(Vector2.Distance(expected * new Vector2(expectedSide, 1), actual) < 0.002f, $"{actual} instead of {expected} times {expectedSide}");
     }
 
+    /// <summary>Many effects appear at an animation event or late in the frame, when the other skeletons have already been updated.</summary>
+    [Fact]
+    public void SkeletonActivatedLateInFrameIsFirstDrawnInItsAnimation()
+    {
+        using var world = new TestWorld();
+        var posed = CreateUnit("vuru");
+        posed.CurrentEntry(0)!.Time = 0.2f;
+        posed.UpdatePose();
+        var expected = posed.Part("head")!.Position;
+        var effect = new SceneObject("effect") { ActiveSelf = false };
+        var unit = CreateUnit("vuru", effect.Transform);
+        unit.CurrentEntry(0)!.Time = 0.2f;
+        var crown = new SceneObject("crown", unit.Transform);
+        crown.Add<PartFollower>(follower => follower.PartName = "head");
+        new SceneObject("spawner").Add<LateActivation>(spawner => spawner.Activated = effect);
+        world.Step();
+        Assert.Equal(expected, unit.Part("head")!.Position);
+        Assert.Equal(expected, crown.Transform.Position.AsVector2());
+    }
+
+    private sealed class LateActivation : SceneComponent
+    {
+        public SceneObject Activated { get; set; } = null!;
+
+        protected internal override void OnLateFrame() => Activated.ActiveSelf = true;
+    }
+
     /// <summary>Right after the unit turns around, the cloth is still at its old position. Then it swings to the other side.</summary>
     [Fact]
     public void ScarfSwingsToTheOtherSideAfterATurn()

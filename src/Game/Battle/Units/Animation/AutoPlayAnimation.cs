@@ -13,7 +13,11 @@ public sealed class AutoPlayAnimation : SceneComponent
     /// <summary>Whether the animation starts in the next frame. Set it to true to restart the animation.</summary>
     public bool StartsNextFrame { get; set; } = true;
 
-    protected override void OnEveryFrame()
+    protected override void OnFirstFrame() => StartIfDue();
+
+    protected override void OnEveryFrame() => StartIfDue();
+
+    private void StartIfDue()
     {
         if (!StartsNextFrame) return;
         StartsNextFrame = false;
