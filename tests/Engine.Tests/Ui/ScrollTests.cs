@@ -37,6 +37,46 @@ public class ScrollTests
         Assert.Equal(new Vector2(0, 600), view.MaxPosition);
     }
 
+    /// <summary>Content that is still returning from beyond its end follows a new drag from where it is.</summary>
+    [Fact]
+    public void DragTakesOverReturningContent()
+    {
+        using var screen = new UiTestWorld();
+        var view = CreateView(screen, contentHeight: 1000);
+        screen.Step();
+        Drag(distance: 200);
+        screen.Lift();
+        screen.Step(3);
+        Assert.InRange(view.Position.Y, -100, -60);
+        var previousPosition = view.Position.Y;
+        Drag(distance: 13);
+        Assert.Equal(previousPosition, view.Position.Y, 15f);
+
+        void Drag(float distance)
+        {
+            screen.PressAt(view);
+            screen.Input.MoveTo(960, 540 + distance);
+            screen.Step();
+        }
+    }
+
+    /// <summary>Texts are drawn at whole pixels. If the content weren't, they would tremble while it moves slowly.</summary>
+    [Fact]
+    public void ContentMovesByWholePixels()
+    {
+        using var screen = new UiTestWorld(new Vector2(1280, 720));
+        var view = CreateView(screen, contentHeight: 1000);
+        var start = Canvas.ToScreen(view.Content.Position.AsVector2()).Y;
+        view.OnWheel(new Vector2(0, -1));
+        for (var i = 0; i < 60; i++)
+        {
+            screen.Step();
+            var distance = start - Canvas.ToScreen(view.Content.Position.AsVector2()).Y;
+            Assert.Equal(MathF.Round(distance), distance, 0.01f);
+        }
+        Assert.Equal(140, view.Position.Y);
+    }
+
     [Fact]
     public void PositionIsClampedWhenTheViewGrows()
     {

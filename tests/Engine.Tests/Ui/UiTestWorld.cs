@@ -5,9 +5,13 @@ namespace Eightfold.Engine.Tests;
 /// <summary>A canvas in a test world, with methods to add elements and to use mouse, touches and keyboard.</summary>
 public sealed class UiTestWorld : IDisposable
 {
-    private readonly TestWorld _world = new();
+    private readonly TestWorld _world;
 
-    public UiTestWorld() => Root = SceneObject.CreateUi("screen").Add<Canvas>().Rect;
+    public UiTestWorld(Vector2? windowSize = null)
+    {
+        _world = new TestWorld(new NullGraphics { WindowSize = windowSize ?? new Vector2(1920, 1080) });
+        Root = SceneObject.CreateUi("screen").Add<Canvas>().Rect;
+    }
 
     public UiTransform Root { get; }
 

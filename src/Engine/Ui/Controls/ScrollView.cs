@@ -95,7 +95,9 @@ public sealed class ScrollView : SceneComponent, IDragTarget, IWheelTarget
     {
         var canScroll = MathF.Abs(move.X) > MathF.Abs(move.Y) ? Horizontal : Vertical;
         _isDragged = canScroll && MaxPosition != Vector2.Zero;
-        _dragPosition = Position;
+        // The content may still be returning from beyond its end.
+        var clamped = ClampPosition(Position);
+        _dragPosition = clamped + UndampOverscroll(Position - clamped, Rect.Size);
         return _isDragged;
     }
 
@@ -172,9 +174,11 @@ public sealed class ScrollView : SceneComponent, IDragTarget, IWheelTarget
         Position = position;
     }
 
+    /// <summary>Moves the content by whole pixels. Texts are aligned to pixels, and would tremble between images that aren't.</summary>
     private void ApplyPosition()
     {
-        var contentPosition = new Vector2(-Position.X, Position.Y);
+        var pixelSize = World.Painter.UiCamera.Size / World.Painter.RenderSize;
+        var contentPosition = Vector2.Round(new Vector2(-Position.X, Position.Y) / pixelSize) * pixelSize;
         Content.AnchoredPosition = Vector2.Lerp(Content.AnchoredPosition, contentPosition, AxisMask);
     }
 
@@ -182,6 +186,10 @@ public sealed class ScrollView : SceneComponent, IDragTarget, IWheelTarget
 
     private static Vector2 DampOverscroll(Vector2 overscroll, Vector2 viewSize) =>
         overscroll * 0.5f / (Vector2.One + Vector2.Abs(overscroll) / Vector2.Max(Vector2.One, viewSize));
+
+    /// <summary>Inverse of <see cref="DampOverscroll"/>. Limited, as a fling can go further beyond the end than a drag.</summary>
+    private static Vector2 UndampOverscroll(Vector2 damped, Vector2 viewSize) =>
+        damped / Vector2.Max(new Vector2(0.1f), new Vector2(0.5f) - Vector2.Abs(damped) / Vector2.Max(Vector2.One, viewSize));
 
     private static Matrix3x2 Inverse(Matrix3x2 matrix) => Matrix3x2.Invert(matrix, out var inverse) ? inverse : Matrix3x2.Identity;
 }
