@@ -43,6 +43,28 @@ public sealed class QuestScreenTests : HubTestBase
         Assert.Equal($"{quests + 3}", screen.Object.Child("tabs/today/number/label")!.Get<Text>()!.Content);
     }
 
+    /// <summary>The account is often reloaded while the hero is still on the way to the new number of points.</summary>
+    [Fact]
+    public void HeroRunsUntilHeArrives()
+    {
+        ChangeAccount(account => account.Get<PlayerQuest>().QuestProgress.Values.First().State = QuestState.Done);
+        FetchAccount();
+        var screen = MainMenuCanvas.Open<ModuleUIQuest>(PanelType.QuestScreen)!;
+        var hero = FindIn<UiHeroFigure>(screen.Object).Single();
+        var startX = hero.Rect.LocalPosition.X;
+        FindButton("claimButton")!.Click();
+        Game.StepUntil(() => hero.Rect.LocalPosition.X > startX);
+        Game.Step(15);
+        for (var frame = 0; frame < 60; frame++)
+        {
+            if (frame == 0) screen.OnAccountReloaded();
+            var previousX = hero.Rect.LocalPosition.X;
+            Game.Step();
+            if (hero.Rect.LocalPosition.X - previousX > 1) Assert.Equal("run", hero.Object.Get<Skeleton>()!.CurrentAnimation(0));
+        }
+        Assert.Equal(hero.IdleAnimation, hero.Object.Get<Skeleton>()!.CurrentAnimation(0));
+    }
+
     /// <summary>Otherwise the quest could be claimed again and again, always with an error.</summary>
     [Fact]
     public void RefusedClaimReloadsTheQuests()

@@ -11,7 +11,10 @@ public sealed class DailyQuestTrack : SceneComponent
     private const float StartX = 0.12f, TrackLength = 0.81f;
 
     private CellList<QuestChest> _chests = null!;
-    private float _shownPoints = -1;
+    private float _shownPoints;
+
+    /// <summary>Number of points at which the hero stands, or to which he is running.</summary>
+    private long _points;
 
     /// <summary>Height profile of the ground, sampled at equal distances from the left edge to the right one.</summary>
     public float[] GroundHeights { get; set; } = [];
@@ -53,14 +56,17 @@ public sealed class DailyQuestTrack : SceneComponent
             chest.Show(milestone, points, dailyProgress.ClaimedMilestoneIds.Contains(milestone.Id));
             PlaceOnTrack(chest.Rect, milestone.RequiredPoints);
         });
-        Hero.Show(DataAccountPlayer.PlayerHeroes?.SelectedHeroId ?? 0);
         PointsText.Content = $"{points}";
-        if (isInstant || _shownPoints < 0) ShowPoints(points);
-        else if (points != (long)_shownPoints)
+        if (points == _points && !isInstant) return;
+        Object.KillTweens();
+        Hero.Show(DataAccountPlayer.PlayerHeroes?.SelectedHeroId ?? 0);
+        if (isInstant) ShowPoints(points);
+        else
         {
             Figure.Play(0, "run", loop: true);
             Object.AnimateNumber(_shownPoints, points, RunSeconds, ShowPoints).OnComplete(() => Figure.Play(0, Hero.IdleAnimation, loop: true));
         }
+        _points = points;
     }
 
     protected override void OnCreated() => _chests = new CellList<QuestChest>(ChestTemplate, Chests);
