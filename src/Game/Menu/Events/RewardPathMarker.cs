@@ -8,7 +8,7 @@ public sealed class RewardPathMarker : SceneComponent, IRewardCell
     private const float ClaimAnimationSeconds = 0.35f, ClaimedScale = 0.75f, ClaimedAlpha = 0.8f;
 
     private EventStepStatus _status;
-    private Vector3 _claimedBaseScale, _rewardScale;
+    private Vector3 _rewardScale;
 
     public Action<EventStepStatus>? Claimed { get; set; }
 
@@ -74,7 +74,9 @@ public sealed class RewardPathMarker : SceneComponent, IRewardCell
         SetSprite(ClaimedBase, ClaimedSprites, number);
         if (isJustClaimed)
         {
-            ClaimedBase.Transform.ScaleTo(_claimedBaseScale, ClaimAnimationSeconds).From(_claimedBaseScale * 0.7f).Ease(Ease.OutBack).InRealTime();
+            // Doesn't use the normal scale, which some templates animate.
+            ClaimedBase.AnimateNumber(0.7f, 1, ClaimAnimationSeconds, scale => ((UiTransform)ClaimedBase.Transform).ExtraScale = scale).Ease(Ease.OutBack)
+                .InRealTime();
             ClaimEffect.Restart();
         }
         ClaimableGlow.ActiveSelf = ClaimButton.Object.ActiveSelf = status.Claim is not null;
@@ -85,7 +87,7 @@ public sealed class RewardPathMarker : SceneComponent, IRewardCell
 
     protected override void OnCreated()
     {
-        (_claimedBaseScale, _rewardScale) = (ClaimedBase.Transform.LocalScale, StepRewards.Transform.LocalScale);
+        _rewardScale = StepRewards.Transform.LocalScale;
         ClaimButton.Clicked.Add(_ => Claimed?.Invoke(_status));
     }
 
