@@ -278,6 +278,28 @@ public sealed class EventScreenTests : HubTestBase
         Assert.True(FindButton("backButton")!.IsPressable);
     }
 
+    /// <summary>The page is updated every second, and after each answer of the server.</summary>
+    [Fact]
+    public void UpdateOfThePageDoesNotRestartTheGuestsJump()
+    {
+        StartEvent(LiveEvents.SpentGems, day: 0);
+        _screen.SelectEvent(LiveEvents.SpentGems.Type);
+        Game.StepUntil(() => NetworkController.Instance.Requests.IsIdle);
+        var guest = (UiTransform)_screen.Object.GetInChildren<RewardPathBlock>()!.Object.Child("behind/guest")!.Transform;
+        var progress = LiveEvents.SpentGems.TypedProgress!;
+        var steps = EventStepStatus.GetAll(LiveEvents.SpentGems, progress, LiveEvents.SpentGems.ActiveContext!.Value);
+        progress.ClaimedRewards = [steps[0].Step.Id, steps[1].Step.Id];
+        var heights = new List<float>();
+        for (var frame = 0; frame < 60; frame++)
+        {
+            if (frame is 0 or 15) ShopSignals.Changed.Post();
+            Game.Step();
+            heights.Add(guest.AnchoredPosition.Y);
+        }
+        Assert.True(heights[10] > heights[^1] + 20, "the guest doesn't jump");
+        Assert.Equal(heights[10..].OrderDescending(), heights[10..]);
+    }
+
     /// <summary>A claimed reward can advance the next quest on the same page.</summary>
     [Fact]
     public void OpenPageShowsNewQuestProgress()

@@ -22,6 +22,12 @@ public sealed class RewardPathBlock : EventBlock
     /// </summary>
     private (int FirstIndex, bool IsChosen) _page;
 
+    /// <summary>Animation of the highlighted path, and the point at which it ends.</summary>
+    private (Tween? Tween, float End) _highlight;
+
+    /// <summary>Position at which the guest stands, or to which he is jumping.</summary>
+    private Vector2 _guestPosition;
+
     /// <summary>
     /// Positions of the rewards on the path. If an event has fewer rewards, they are spread over the whole path; if it
     /// has more, they are divided into pages.
@@ -157,9 +163,10 @@ public sealed class RewardPathBlock : EventBlock
     private void AnimateHighlight(float point)
     {
         const float tolerance = 0.05f;
-        HighlightedPath.Object.KillTweens();
+        if (_highlight.Tween is { IsPlaying: true } && Math.Abs(point - _highlight.End) < tolerance) return;
+        _highlight.Tween?.Kill();
         if (Math.Abs(point - HighlightedPath.VisibleTo) < tolerance) SetHighlight(point);
-        else HighlightedPath.Object.AnimateNumber(HighlightedPath.VisibleTo, point, HighlightSeconds, SetHighlight).InRealTime();
+        else _highlight = (HighlightedPath.Object.AnimateNumber(HighlightedPath.VisibleTo, point, HighlightSeconds, SetHighlight).InRealTime(), point);
     }
 
     private void SetHighlight(float point)
@@ -169,8 +176,10 @@ public sealed class RewardPathBlock : EventBlock
     }
 
     /// <summary>Moves the guest to a position, with a jump if the guest is visible.</summary>
-    private static void MoveGuest(UiTransform guest, Vector2 position)
+    private void MoveGuest(UiTransform guest, Vector2 position)
     {
+        if (position == _guestPosition) return;
+        _guestPosition = position;
         if (Vector2.Distance(guest.AnchoredPosition, position) < 1) return;
         guest.Object.KillTweens();
         var from = guest.AnchoredPosition;
