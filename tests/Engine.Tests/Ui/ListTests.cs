@@ -133,15 +133,22 @@ public class ListTests
         Assert.Equal(rows.StartOf(list.SnappedRow), list.ScrollComponent.Position.Y, 0.01f);
     }
 
+    /// <summary>New rows, such as chat messages, don't stop the scrolling.</summary>
     [Fact]
     public void FlungListSlowsDownSteadily()
     {
         using var screen = new UiTestWorld();
-        var list = CreateList(screen, new Rows(100));
+        var rows = new Rows(100);
+        var list = CreateList(screen, rows);
         Fling(screen, list);
         var (position, speed) = (list.ScrollComponent.Position.Y, float.PositiveInfinity);
         for (var i = 0; i < 60; i++)
         {
+            if (i == 10)
+            {
+                rows.Count++;
+                list.Reload(keepPosition: true);
+            }
             screen.Step();
             var newSpeed = list.ScrollComponent.Position.Y - position;
             Assert.InRange(newSpeed, 0.01f, speed);

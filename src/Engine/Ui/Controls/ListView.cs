@@ -85,7 +85,8 @@ public sealed class ListView : SceneComponent
         size[Axis] = count == 0 ? 0 : _rowOffsets[count] - Spacing + Padding;
         _scroll.Content.SizeDelta = size;
         HideAll();
-        _scroll.ScrollTo(keepPosition ? _scroll.Position : Vector2.Zero);
+        // Within the content, a list that keeps its position also continues to scroll.
+        if (!keepPosition || ScrollOffset > _scroll.MaxPosition[Axis]) _scroll.ScrollTo(keepPosition ? _scroll.Position : Vector2.Zero);
         _isDirty = true;
     }
 
