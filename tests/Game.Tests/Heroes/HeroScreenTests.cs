@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Eightfold.Tests;
@@ -34,6 +35,23 @@ public sealed class HeroScreenTests : IDisposable
         Assert.Equal((1_000_000 - levels.Sum(level => level.GoldCost.Value), 1), (Money[MoneyType.Gold], Money[MoneyType.SoulUpgrade]));
         for (var i = 0; i < 10; i++) HeroRequests.UpgradeStatHero(0, StatType.PhysicalDamage);
         Assert.Equal(4, Hero.GetStatUpgradeLevel(StatType.PhysicalDamage));
+    }
+
+    /// <summary>The announced increase has to match the displayed power before and after each upgrade, whatever is rounded.</summary>
+    [Fact]
+    public void UpgradeIncreasesPowerAsAnnounced()
+    {
+        (Money[MoneyType.Gold], Money[MoneyType.SoulUpgrade]) = (1_000_000, 1_000_000);
+        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(PanelType.CharacterSelectScreen)!;
+        for (var level = 0; level < 15; level++)
+        {
+            var (power, increase) = (Read("now"), Read("next"));
+            screen.Object.Child("statsPage/boardPlace/board/ways/upgradeButton")!.Get<Button>()!.Click();
+            Assert.Equal(power + increase, Read("now"));
+        }
+
+        int Read(string label) => int.Parse(MenuScene.FindActive<UpgradeValueRow>(screen.Object)[1].Object.Child($"words/{label}")!.Get<Text>()!.Content,
+            NumberStyles.Any, CultureInfo.InvariantCulture);
     }
 
     /// <summary>At the maximum, a stat must not ask for a hero level that doesn't exist.</summary>

@@ -40,10 +40,11 @@ public sealed class StatPage : HeroPage
         var (stat, level) = (_selected.StatType, _hero.GetStatUpgradeLevel(_selected.StatType));
         var levels = AssetPaths.StatUpgradeData.Get()!;
         var (currentBonus, nextBonus) = (levels.GetStatUpgradeData(stat, level)?.TotalBonus ?? 0, levels.GetStatUpgradeData(stat, level + 1)?.TotalBonus);
-        var power = HeroStatCalculator.GetCombatPower(_hero);
+        // Rounded before the subtraction, so that the increase is the difference between the displayed numbers.
+        var power = Math.Round(HeroStatCalculator.GetCombatPower(_hero));
         var nextPower = nextBonus is null ? power
-            : HeroStatCalculator.ComputeCombatPower(HeroStatCalculator.GetStatsWithBonus(_hero,
-                new ModifierStat(AffectType.Player, (int)stat, CalculationType.Raw, nextBonus.Value - currentBonus, _hero.HeroId)));
+            : Math.Round(HeroStatCalculator.ComputeCombatPower(HeroStatCalculator.GetStatsWithBonus(_hero,
+                new ModifierStat(AffectType.Player, (int)stat, CalculationType.Raw, nextBonus.Value - currentBonus, _hero.HeroId))));
         Details.Show(World.Assets.Sprite($"stats/{stat.ToString().ToLowerInvariant()}"), TextColors.Gold, StatFormatter.GetStatName(stat),
             $"{TextKeys.LEVEL.Localize()} {level}", "",
         [
