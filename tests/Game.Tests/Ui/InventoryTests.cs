@@ -139,6 +139,19 @@ public class InventoryTests
         Assert.Equal(0, ModuleUIEquipment.CurrentHero!.HeroId);
     }
 
+    /// <summary>The hero has 10.4 of a stat and would have 20.6, which is displayed as 21.</summary>
+    [Fact]
+    public void StatChangeIsDifferenceOfDisplayedNumbers()
+    {
+        using var scene = new MenuScene();
+        var line = Template.FromText("<object><StatComparison label='name' value='amount' /><object name='name'><Text /></object><object name='amount'><Text /></object></object>")
+            .Create(MainMenuCanvas.Instance!.Transform);
+        line.Get<StatComparison>()!.Show(StatType.Health, 10.4f, 20.6f);
+        Assert.Equal($"10 <color={TextColors.Good}>+11</color>", line.Child("amount")!.Get<Text>()!.Content);
+        line.Get<StatComparison>()!.Show(StatType.CriticalDamage, 1.504f, 1.756f);
+        Assert.Equal($"150% <color={TextColors.Good}>+26%</color>", line.Child("amount")!.Get<Text>()!.Content);
+    }
+
     /// <summary>Item ids are only unique per player, so another player's item can have the same one.</summary>
     [Fact]
     public void EquipmentOfOtherPlayersHasNoBadge()

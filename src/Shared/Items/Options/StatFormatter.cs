@@ -51,6 +51,13 @@ public static class StatFormatter
 
     public static string FormatStat(StatType stat, float value) => PercentageStats.Contains(stat) ? FormatPercent(value) : value.Format();
 
+    /// <summary>
+    /// Rounds a value to the precision of <see cref="FormatStat"/>. Changes are calculated from rounded values, so that
+    /// they are the difference between the displayed numbers.
+    /// </summary>
+    public static float RoundAsDisplayed(StatType stat, float value) =>
+        MathF.Round(value, PercentageStats.Contains(stat) ? 4 : 0, MidpointRounding.AwayFromZero);
+
     /// <summary>Formats a value before and after a change, with enough precision to show even a small difference.</summary>
     public static (string Old, string New) FormatChange(StatType stat, float oldValue, float newValue)
     {

@@ -126,7 +126,8 @@ public sealed class ItemCard : SceneComponent
         if (worn is null || worn == gear || worn.ItemInfo is not { } wornRecord
             || AssetPaths.MainStatRanges.Get()!.Find((int)wornRecord.Slot, wornRecord.Rarity) is not { } wornMain)
             return;
-        var change = value.Value - HeroBonuses.MainBonus(wornMain, worn, wornRecord).Value;
+        var change = StatFormatter.RoundAsDisplayed(stat, value.Value)
+            - StatFormatter.RoundAsDisplayed(stat, HeroBonuses.MainBonus(wornMain, worn, wornRecord).Value);
         MainChange.Content = StatComparison.FormatChange(change, StatFormatter.FormatStat(stat, MathF.Abs(change))).TrimStart();
         WornText.Content = UtilityGame.Format("worn_now".Localize(),
             $"<color=#{ItemHelper.GetRarityColorHex(wornRecord.Rarity)}>{wornRecord.Name}</color>{(worn.Level > 0 ? $" +{worn.Level}" : "")}");

@@ -13,9 +13,11 @@ public sealed class StatComparison : SceneComponent
     public void Show(StatType stat, float current, float alternative)
     {
         Label.Content = StatFormatter.GetStatName(stat);
-        // Rounded to fit into the line.
-        (current, alternative) = (MathF.Round(current, 2), MathF.Round(alternative, 2));
+        (current, alternative) = (Round(current), Round(alternative));
         Value.Content = StatFormatter.FormatStat(stat, current)
             + FormatChange(alternative - current, StatFormatter.FormatStat(stat, MathF.Abs(alternative - current)));
+
+        // Percentages have no decimals, to fit into the line.
+        float Round(float value) => MathF.Round(StatFormatter.RoundAsDisplayed(stat, value), 2);
     }
 }
