@@ -45,6 +45,19 @@ public class CountdownTests
         Assert.Equal(1, endCount);
     }
 
+    /// <summary>The client corrects its time if the server's clock was changed.</summary>
+    [Fact]
+    public void CountdownFollowsTheServersClock()
+    {
+        using var scene = new MenuScene();
+        GameManager.SetServerTime(1000);
+        var label = Template.FromText("<object><CountdownText timeText='.' /><Text /></object>").Create(MainMenuCanvas.Instance!.Transform);
+        label.Get<CountdownText>()!.Init(3725);
+        GameManager.SetServerTime(4600);
+        scene.Step(61);
+        Assert.Equal("00:02:04", label.Get<Text>()!.Content);
+    }
+
     [Fact]
     public void ExpiredSelectedTabClosesItsScreen()
     {

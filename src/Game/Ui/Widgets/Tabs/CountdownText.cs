@@ -2,10 +2,10 @@ using R3;
 
 namespace Eightfold;
 
-/// <summary>Text that shows a countdown.</summary>
+/// <summary>Text that shows a countdown. It follows the server's clock, like the events and offers that it counts to.</summary>
 public sealed class CountdownText : SceneComponent
 {
-    private double _endTime;
+    private long _endTime;
     private Color _normalColor;
     private IDisposable? _timer;
 
@@ -22,11 +22,11 @@ public sealed class CountdownText : SceneComponent
 
     [FromTemplate] private Text TimeText { get; set; } = null!;
 
-    private int RemainingSeconds => (int)Math.Max(0, Math.Ceiling(_endTime - World.Time.WallNow - 0.001));
+    private int RemainingSeconds => (int)Math.Max(0, _endTime - GameManager.GetCurrentTime());
 
     public void Init(int seconds)
     {
-        _endTime = World.Time.WallNow + seconds;
+        _endTime = GameManager.GetCurrentTime() + seconds;
         _timer?.Dispose();
         _timer = World.Streams.Interval(1, isRealTime: true).Subscribe(_ => Show()).AddTo(this);
         Show();
