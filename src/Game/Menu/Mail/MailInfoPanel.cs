@@ -35,9 +35,7 @@ public sealed class MailInfoPanel : SceneComponent
         _mail = mail;
         (Sender.Content, Subject.Content, Content.Content) = (mail.SenderName, mail.SubjectKey.Localize(), mail.GetContentText());
         Date.Content = UtilityGame.ConvertTimeStampToShortDateString(mail.CreatedTime);
-        ExpiryText.Content = mail.ExpiryDays > 0
-            ? $"{"expire_in".Localize()} {TimeHelper.FormatTime(Math.Max(0, mail.ExpireTime - GameManager.GetCurrentTime()))}"
-            : "";
+        ShowExpiry();
         var resources = mail.ResourceRewards.ConvertAll(gift => gift.ToResource());
         if (canAct && mail.State == MailState.New) resources = DataAccountPlayer.Account.ReplaceDuplicateCostumes(resources);
         Rewards.ShowRewards([.. mail.EquipmentRewards.Select(piece => new Resource(ResourceType.Equipment, piece.Id, 1)), .. resources],
@@ -54,6 +52,11 @@ public sealed class MailInfoPanel : SceneComponent
     {
         foreach (var button in (Button[])[ClaimButton, DeleteButton]) button.Clicked.Add(_ => _mail.PerformAction());
     }
+
+    protected override void OnActivated() => Every(1, ShowExpiry);
+
+    private void ShowExpiry() => ExpiryText.Content = _mail.ExpiryDays > 0
+        ? $"{"expire_in".Localize()} {TimeHelper.FormatTime(Math.Max(0, _mail.ExpireTime - GameManager.GetCurrentTime()))}" : "";
 
     /// <summary>Arranges the rewards in the number of rows in which they are largest. A few are shown in one row at their normal size.</summary>
     private void ArrangeRewards(int count)
