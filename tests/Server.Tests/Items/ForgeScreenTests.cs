@@ -3,7 +3,8 @@ namespace Eightfold.Server.Tests;
 /// <summary>The forge screen against a real server: previews, material selection, and delayed or refused requests.</summary>
 public sealed class ForgeScreenTests : ClientServerTestBase
 {
-    private const int EpicHelmId = 2003, EpicCrystalId = 3, PieceUid = 501, OtherPieceUid = 502, FirstMaterialUid = 503, InitialGold = 1_000_000;
+    private const int EpicHelmId = 2003, CommonArmourId = 3001, EpicCrystalId = 3;
+    private const int PieceUid = 501, OtherPieceUid = 502, FirstMaterialUid = 503, InitialGold = 1_000_000;
 
     private readonly GameServer _server;
     private readonly ConnectionProxy _connection;
@@ -83,6 +84,20 @@ public sealed class ForgeScreenTests : ClientServerTestBase
         ClickActionButton();
         Assert.Equal((level, exp, gold - 500 * usedCrystals),
             ReadServerAccount(account => (account.FindGear(PieceUid)!.Level, account.FindGear(PieceUid)!.Exp, account.Info.GetMoney(MoneyType.Gold))));
+    }
+
+    /// <summary>Each level adds less than one to the armour of a common piece.</summary>
+    [Fact]
+    public void EnhancedStatIsTheAnnouncedOne()
+    {
+        GiveGearAndMaterials(piece => (piece.Id, piece.MainStatValue) = (CommonArmourId, 4.2f), materialPieces: 0);
+        for (var levelUps = 0; levelUps < 3; levelUps++)
+        {
+            SelectMaterials(PieceUid, crystals: levelUps + 1, materialPieces: 0);
+            var announced = ReadText("enhanceWork/main/mainValue").Split("→ ")[1].Split('<')[0];
+            ClickActionButton();
+            Assert.Equal(announced, ReadText("enhanceWork/main/mainValue"));
+        }
     }
 
     [Fact]

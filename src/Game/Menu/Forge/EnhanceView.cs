@@ -101,12 +101,8 @@ public sealed class EnhanceView : ForgeModeView
             : newFraction };
         ExpGainText.Content = _materials.Count == 0 ? ""
             : "+" + StatFormatter.FormatPercent(newLevel >= maxLevel ? maxLevel - Piece.Level : ExperienceGain * 100 / neededExp / 100f);
-        // Without a level-up, the stat is compared with the previous level. The difference determines how many decimals are shown.
-        var isRaised = newLevel > Piece.Level;
-        var (currentStat, newStat) = (MainStatAt(isRaised ? Piece.Level : Math.Max(0, newLevel - 1)), MainStatAt(newLevel));
-        MainStatName.Content = StatFormatter.GetStatName((StatType)currentStat.StatId);
-        var (value, newValue) = StatFormatter.FormatChange((StatType)currentStat.StatId, currentStat.Value, newStat.Value);
-        MainStatValue.Content = isRaised ? FormatChange(value, newValue) : newValue;
+        MainStatName.Content = StatFormatter.GetStatName((StatType)MainStatAt(newLevel).StatId);
+        MainStatValue.Content = newLevel > Piece.Level ? FormatChange(FormatMainStatAt(Piece.Level), FormatMainStatAt(newLevel)) : FormatMainStatAt(newLevel);
         for (var i = 0; i < Enhancing.MaxMaterials; i++)
         {
             var cell = _materialCells.ActivateCell(i);
@@ -156,6 +152,12 @@ public sealed class EnhanceView : ForgeModeView
             || piece is { IsLocked: false, Level: <= 1, AwakeningStars: 0, Rarity: < RarityType.Epic } && !piece.Sockets.Exists(Runes.IsRune);
 
     private int CountSelected(int crystalId) => _materials.Count(material => material is Resource && material.GetId() == crystalId);
+
+    private string FormatMainStatAt(int level)
+    {
+        var stat = MainStatAt(level);
+        return StatFormatter.FormatSteppedStat((StatType)stat.StatId, stat.Value, MainStatAt(1).Value - MainStatAt(0).Value);
+    }
 
     private ModifierStat MainStatAt(int level)
     {

@@ -58,6 +58,10 @@ public static class StatFormatter
     public static float RoundAsDisplayed(StatType stat, float value) =>
         MathF.Round(value, PercentageStats.Contains(stat) ? 4 : 0, MidpointRounding.AwayFromZero);
 
+    /// <summary>Formats a value that rises in equal steps. Below a step of 1 it has decimals, so that every step is visible.</summary>
+    public static string FormatSteppedStat(StatType stat, float value, float step) =>
+        step < 1 && !PercentageStats.Contains(stat) ? value.ToString("0.##", Text.Culture) : FormatStat(stat, value);
+
     /// <summary>Formats a value before and after a change, with enough precision to show even a small difference.</summary>
     public static (string Old, string New) FormatChange(StatType stat, float oldValue, float newValue)
     {
