@@ -27,8 +27,10 @@ public sealed class BingoCell : SceneComponent
     internal void Show(int cellIndex, string description, RandomQuestProgress quest, bool isBoardComplete)
     {
         Quest.Content = description;
-        Progress.Content = $"{UtilityGame.AbbreviateWithDecimals(quest.Progress)}/{UtilityGame.AbbreviateWithDecimals(quest.RequiredAmount)}";
-        Bar.FillAmount = Math.Clamp((float)quest.Progress / Math.Max(1, quest.RequiredAmount), 0, 1);
+        // The progress can exceed the required amount, which stays visible until the cover has opened.
+        var progress = Math.Min(quest.Progress, quest.RequiredAmount);
+        Progress.Content = $"{UtilityGame.AbbreviateWithDecimals(progress)}/{UtilityGame.AbbreviateWithDecimals(quest.RequiredAmount)}";
+        Bar.FillAmount = (float)progress / Math.Max(1, quest.RequiredAmount);
         if (HiddenImage.OrNull() is { } hiddenImage && Images.Count > 0) hiddenImage.Sprite = Images[cellIndex % Images.Count];
         _hasCheckMark = quest.IsDone && !isBoardComplete;
         // The server's response may arrive while the cover opens. The animation then sets these objects at its end.
