@@ -64,10 +64,11 @@ public sealed class ItemActions : SceneComponent
     {
         var (item, piece) = (_item, _item as EquipmentPiece);
         var slot = ItemRecords.Find(item.GetResourceType(), item.GetId())!.Slot;
-        var power = HeroStatCalculator.GetCombatPower(CurrentHero!);
-        var loss = piece is null ? 0 : power - HeroStatCalculator.GetCombatPower(CurrentHero!.WithEquipment(slot, piece));
+        // Rounded before the subtraction, like the change that the screen shows.
+        var power = Math.Round(HeroStatCalculator.GetCombatPower(CurrentHero!));
+        var loss = piece is null ? 0 : power - Math.Round(HeroStatCalculator.GetCombatPower(CurrentHero!.WithEquipment(slot, piece)));
         if (loss > ConfirmedPowerLossFraction * power)
-            PopupManager.Instance.OpenNotification(UtilityGame.Format("sure_to_wear_weaker".Localize(), Math.Round(loss)), PutOn, isYesNo: true);
+            PopupManager.Instance.OpenNotification(UtilityGame.Format("sure_to_wear_weaker".Localize(), loss.Format()), PutOn, isYesNo: true);
         else PutOn();
 
         void PutOn() => EquipInSlot(slot, piece?.UId ?? item.GetId());
