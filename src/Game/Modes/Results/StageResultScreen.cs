@@ -61,7 +61,7 @@ public sealed class StageResultScreen : BattleResultScreen
         }
         if (isFirstWin && IsLastStageOfMap) SoundManager.Instance.PlayClip(World.Assets.Get<SoundClip>("signature/chapter"));
         else SoundManager.Instance.PlaySound(SoundType.Victory);
-        ShowExperience(reward);
+        ShowExperience(reward, previousReward: new());
         AccountExperience.Show(reward.Resources
             .Where(earned => earned.Type == ResourceType.Money && earned.Id == (int)MoneyType.AccountExp)
             .Sum(earned => earned.Value));
@@ -102,17 +102,19 @@ public sealed class StageResultScreen : BattleResultScreen
             StageBattle.FullStageId, _battle.PlayerTeam.Data.HeroIds, isSkipped, additional =>
             {
                 ExpAdButton.Object.ActiveSelf = false;
-                ShowExperience(additional);
+                ShowExperience(additional, previousReward: _reward);
                 Start(EnableButtons());
             })));
     }
 
     /// <summary>Call this before the reward is added to the account.</summary>
-    private void ShowExperience(FullReward reward)
+    private void ShowExperience(FullReward reward, FullReward previousReward)
     {
         foreach (var (i, hero) in _battle.PlayerTeam.Data.Heroes.Index())
-            HeroExperience[i].Show(hero,
-                reward.Resources.Where(earned => earned.Type == ResourceType.HeroExp && earned.Id == hero.HeroId).Sum(earned => earned.Value));
+            HeroExperience[i].Show(hero, ExpOf(hero, reward), ExpOf(hero, previousReward));
+
+        static long ExpOf(PlayerHero hero, FullReward reward) =>
+            reward.Resources.Where(earned => earned.Type == ResourceType.HeroExp && earned.Id == hero.HeroId).Sum(earned => earned.Value);
     }
 
     /// <summary>Opens a flash sale that this victory has triggered. Waits until level-up popups are closed.</summary>
