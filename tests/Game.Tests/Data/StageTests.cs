@@ -37,6 +37,19 @@ public class StageTests
         }
     }
 
+    /// <summary>Bosses give more account experience than the stages after them. Of several stages that give the same, the latest counts.</summary>
+    [Theory]
+    [InlineData(110201, 110110)]
+    [InlineData(110210, 110210)]
+    public void StageThatGivesMostIsFound(int lastStage, int expected)
+    {
+        using var world = new GameWorld();
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
+        for (var id = 110101; id <= lastStage; id = Campaign.GetNextStageId(id)) DataAccountPlayer.PlayerCampaign.QuestMasks[id] = 1;
+        Assert.Equal(expected,
+            RewardSources.BestStageFor(DataAccountPlayer.Account, new Resource(new Money(MoneyType.AccountExp, 1)), DataAccountPlayer.Rules));
+    }
+
     /// <summary>The next stage is in the same map, then in the next map, difficulty and world. The last stage is followed by itself.</summary>
     [Theory]
     [InlineData(110101, 110102)]

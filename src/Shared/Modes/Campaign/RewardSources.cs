@@ -4,16 +4,17 @@ namespace Eightfold;
 public static class RewardSources
 {
     /// <summary>
-    /// Returns the last completed stage whose repeatable rewards include the resource: later stages pay more. Null if
-    /// there is none.
+    /// Returns the completed stage whose repeatable rewards include most of the resource, the latest one if several do.
+    /// Null if there is none.
     /// </summary>
     public static int? BestStageFor(IAccount account, Resource resource, RuleBook rules)
     {
+        var (best, bestAmount) = ((int?)null, 0L);
         foreach (var stage in account.Get<PlayerCampaign>().QuestMasks.Keys.OrderDescending())
             if (rules.GetOptional(AssetPaths.StageDefinition,
-                stage)?.RepeatRewards.Exists(reward => reward.Type == resource.Type && reward.Id == resource.Id) == true)
-                return stage;
-        return null;
+                stage)?.RepeatRewards.Find(reward => reward.Type == resource.Type && reward.Id == resource.Id)?.Value is { } amount && amount > bestAmount)
+                (best, bestAmount) = (stage, amount);
+        return best;
     }
 
     /// <summary>Returns the chest items that can contain the resource.</summary>
