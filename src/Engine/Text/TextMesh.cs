@@ -95,7 +95,7 @@ internal sealed class TextMesh
         // Outline and shadow are reduced with the font size.
         var fontScale = layout.FontSize / style.Size;
         var outline = new Layer(style.OutlineColor, default, style.Outline * fontScale, 0);
-        if (style.ShadowColor.A > 0)
+        if (style.Shadow != default || style.ShadowBlur > 0)
             Add(layout, outline with { Color = style.ShadowColor, Offset = style.Shadow * fontScale, Blur = style.ShadowBlur * fontScale });
         if (style.Outline > 0) Add(layout, outline);
         Add(layout, default);

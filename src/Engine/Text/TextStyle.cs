@@ -34,14 +34,13 @@ public record struct TextStyle()
 
     public Color OutlineColor { get; set; } = Engine.Color.Hex("#0B0D14");
 
-    /// <summary>Shadow offset, y up.</summary>
+    /// <summary>Shadow offset, y up. A text without an offset and a blur has no shadow.</summary>
     public Vector2 Shadow { get; set; }
 
     /// <summary>Blur width of the shadow's edge.</summary>
     public float ShadowBlur { get; set; }
 
-    /// <summary>Shadow colour; transparent for none.</summary>
-    public Color ShadowColor { get; set; } = Engine.Color.Transparent;
+    public Color ShadowColor { get; set; } = Engine.Color.Hex("#0B0D14");
 }
 
 public enum FontWeight : short { Regular = 400, Medium = 500, SemiBold = 600, Bold = 700, Heavy = 800 }

@@ -55,6 +55,17 @@ public class TextRenderingTests
                 Assert.NotEqual(default, image.Position);
     }
 
+    /// <summary>The white text can only be seen on its white background by its shadow.</summary>
+    [Fact]
+    public void ShadowIsDarkByDefault()
+    {
+        using var world = new TestWorld(new BitmapGraphics(960, 540));
+        AddLabel("Eightfold").Shadow = new Vector2(0, -6);
+        World.Scenes.Find("canvas")!.Add<Image>();
+        world.Step(2);
+        Assert.Contains(World.Painter.Graphics.Read(null), channel => channel < 64);
+    }
+
     private static Text AddLabel(string content)
     {
         var canvas = World.Scenes.Find("canvas") is { } existing ? existing : SceneObject.CreateUi("canvas");
