@@ -10,7 +10,7 @@ public static class TextColors
     public static readonly Color Secondary = Color.Hex("#A9B0C3");
 
     /// <summary>Unimportant text, such as maximum values and inactive items.</summary>
-    public static readonly Color Muted = Color.Hex("#7C8499");
+    public static readonly Color Muted = Color.Hex("#8A92A8");
 
     /// <summary>Success: sufficient, completed or improved.</summary>
     public static readonly Color Good = Color.Hex("#7BE495");
