@@ -26,7 +26,7 @@ public sealed class TeamSlot : SceneComponent
         Empty.ActiveSelf = hero is null;
         HeroName.Content = hero is null ? "" : HeroProfile.Of(heroId).GetLocalizedName().ToUpper();
         Level.Content = hero is null ? "" : $"{TextKeys.LEVEL.Localize()} {hero.Level}";
-        Number.Color = hero is null ? Color.White.Fade(0.3f) : HeroColorTable.Of(heroId);
+        Number.Color = hero is null ? Color.White.Fade(0.4f) : HeroColorTable.Of(heroId);
         if (hero is not null) Figure.Show(heroId, playsEntrance: playsEntrance);
     }
 
