@@ -81,7 +81,7 @@ public sealed class ItemCard : SceneComponent
     }
 
     private static string FormatLevel(int level, int maxLevel) =>
-        $"{TextKeys.LEVEL_LABEL.Localize()} <b>{level}</b><color={TextColors.Muted}>/{maxLevel}</color>";
+        $"{TextKeys.LEVEL_LABEL.Localize()} <b>{level}</b><color={TextColors.Secondary}>/{maxLevel}</color>";
 
     private void ShowLines(IEnumerable<ItemLine> source)
     {
