@@ -109,7 +109,7 @@ public sealed class ItemCard : SceneComponent
         var (awakening, requiredExp) = (AssetPaths.AwakenData.Get()!, AssetPaths.ItemEnhanceData.Get()!.GetExpPerLevel(rarity));
         var maxLevel = awakening.GetMaxLevel(gear, rarity);
         var expProgress = gear.Level >= maxLevel ? "max".Localize() : StatFormatter.FormatPercent(requiredExp > 0 ? gear.Exp * 100 / requiredExp / 100f : 0);
-        LevelText.Content = $"{FormatLevel(gear.Level, maxLevel)} <color={TextColors.Muted}>({expProgress})</color>";
+        LevelText.Content = $"{FormatLevel(gear.Level, maxLevel)} <color={TextColors.Secondary}>({expProgress})</color>";
         var (stars, maxStars) = (gear.AwakeningStars, awakening.GetMaxStarCount(rarity));
         for (var i = 0; i < maxStars; i++) _stars.ActivateCell(i).Color = i < stars ? Color.White : Color.White.Fade(0.18f);
         for (var i = maxStars; i < _stars.Cells.Count; i++) _stars.Cells[i].Object.ActiveSelf = false;
