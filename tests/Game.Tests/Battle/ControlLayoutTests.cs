@@ -62,6 +62,31 @@ public sealed class ControlLayoutTests : IDisposable
         Assert.NotEqual(scale, frame.LocalScale);
     }
 
+    /// <summary>Players press hard in a fight, and their finger or the mouse slips. The button stays in place and held.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void ButtonStaysHeldInPlaceWhilePointerSlips(int pointer)
+    {
+        World.Assets.Template("scenes/training/controls")!.Create();
+        HeroBattle.Start("####################");
+        _world.Input.PressAt(960, 540, pointer);
+        _world.Step(60);
+        _world.Input.Lift(pointer);
+        _world.Step(2);
+        var dash = BattleControls.Current!.Object.Child("dash")!;
+        var position = GetPosition(BattleControls.Current, "dash");
+        var center = Canvas.ToScreen(dash.Child("face")!.Transform.Position.AsVector2());
+        _world.Input.PressAt(center.X, center.Y, pointer);
+        _world.Step();
+        _world.Input.MoveTo(center.X + 70, center.Y - 70, pointer);
+        _world.Step(3);
+        Assert.Equal((true, position), (World.Input[HeroControls.Dash].IsHeld, GetPosition(BattleControls.Current, "dash")));
+        _world.Input.Lift(pointer);
+        _world.Step();
+        Assert.False(World.Input[HeroControls.Dash].IsHeld);
+    }
+
     private static Vector2 GetPosition(BattleControls controls, string control)
     {
         var position = ((UiTransform)controls.Object.Child(control)!.Transform).AnchoredPosition;

@@ -35,8 +35,10 @@ public sealed class MovableControl : InputDeviceLayout, IDragTarget
         return new ControlPosition(ControlKind, new SerializableVector3(TouchPosition.X, TouchPosition.Y, 0));
     }
 
+    /// <summary>During a fight, a finger that slides off the control neither moves it nor ends the press.</summary>
     public bool OnDragBegin(Pointer pointer, Vector2 move)
     {
+        if (!Handle.ActiveSelf) return false;
         _dragStartPosition = Rect.AnchoredPosition;
         return IsModified = true;
     }
