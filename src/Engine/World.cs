@@ -68,10 +68,14 @@ public static class World
     /// <summary>Requests to quit, like closing the window.</summary>
     public static void Quit() => IsQuitting = true;
 
-    /// <summary>Must be called when the window gains or loses the focus. Notifies the components, which can pause the game.</summary>
+    /// <summary>
+    /// Must be called when the window gains or loses the focus. Notifies the components, which can pause the game. The
+    /// window also releases all buttons and keys when it loses the focus, which mustn't click anything.
+    /// </summary>
     public static void SetFocus(bool hasFocus)
     {
         HasFocus = hasFocus;
+        if (!hasFocus) Pointers.CancelPresses();
         Scenes.Notify(Callbacks.AppFocused, component => component.OnAppFocused(hasFocus));
         Scenes.Notify(Callbacks.AppPaused, component => component.OnAppPaused(!hasFocus));
     }

@@ -27,6 +27,31 @@ public class UiInputTests
         Assert.Equal(ControlState.Hovered, right.State);
     }
 
+    /// <summary>The window releases mouse and keys when it loses the focus, for example if the player switches to another program.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void PressThatEndsWithTheWindowsFocusIsNoClick(bool usesKey)
+    {
+        using var screen = new UiTestWorld();
+        var button = screen.AddElement<Button>("button", new Area(0, 0, 100, 100));
+        var clicks = 0;
+        button.Clicked.Add(_ => clicks++);
+        screen.Step();
+        screen.Tap(Key.Up);
+        if (usesKey) screen.Input.Hold(Key.Enter);
+        else screen.PressAt(button);
+        screen.Step();
+        Assert.Equal(ControlState.Pressed, button.State);
+        World.SetFocus(false);
+        screen.Input.Release(Key.Enter);
+        screen.Lift();
+        Assert.Equal(0, clicks);
+        World.SetFocus(true);
+        screen.Click(button);
+        Assert.Equal(1, clicks);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

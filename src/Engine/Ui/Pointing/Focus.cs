@@ -137,6 +137,12 @@ public sealed class Focus
         SetInvisibly(hit?.GetInParents<Control>());
     }
 
+    internal void CancelPress()
+    {
+        _pressed.OrNull()?.Release(click: false);
+        _pressed = null;
+    }
+
     /// <summary>Handles the keys of this frame.</summary>
     internal void HandleKeys()
     {

@@ -42,6 +42,13 @@ internal sealed class PointerTracker(Pointer pointer)
         if (Pointer.Wheel != Vector2.Zero && hit is not null) HandleWheel(hit);
     }
 
+    /// <summary>Ends the press or drag without a click, although the pointer may still be down.</summary>
+    public void CancelPress()
+    {
+        EndDrag();
+        Release(PressEvent.Cancel);
+    }
+
     /// <summary>
     /// Returns the object under the pointer. A control that shrinks while it's pressed keeps its original area, so that
     /// a press at its edge stays a press on it, unless something in front covers it.
@@ -129,13 +136,18 @@ internal sealed class PointerTracker(Pointer pointer)
 
     private void HandleRelease()
     {
-        if (EngineObject.IsAlive(_dragTarget)) _dragTarget.OnDragEnd(Pointer);
-        _dragTarget = null;
-        _hitOnPress = null;
+        EndDrag();
         Release(_pressTarget is not null && ReferenceEquals(_pressTarget, Nearest<IPressTarget>(FindHit()))
             ? PressEvent.Click
             : PressEvent.Cancel);
         if (IsFinished) Hover(null);
+    }
+
+    private void EndDrag()
+    {
+        if (EngineObject.IsAlive(_dragTarget)) _dragTarget.OnDragEnd(Pointer);
+        _dragTarget = null;
+        _hitOnPress = null;
     }
 
     private void Release(PressEvent pressEvent)
@@ -148,11 +160,7 @@ internal sealed class PointerTracker(Pointer pointer)
     private void DropLostTargets()
     {
         if (_pressTarget is { IsActive: false }) Release(PressEvent.Cancel);
-        if (_dragTarget is SceneComponent { IsActive: false })
-        {
-            if (EngineObject.IsAlive(_dragTarget)) _dragTarget.OnDragEnd(Pointer);
-            _dragTarget = null;
-        }
+        if (_dragTarget is SceneComponent { IsActive: false }) EndDrag();
     }
 
     /// <summary>Passes the wheel to the nearest target that handles it. The game doesn't get it, even if none does.</summary>

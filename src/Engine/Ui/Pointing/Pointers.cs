@@ -43,6 +43,13 @@ public sealed class Pointers
             }
     }
 
+    /// <summary>Ends all presses and drags without a click.</summary>
+    internal void CancelPresses()
+    {
+        foreach (var tracker in _trackers) tracker.CancelPress();
+        Focus.CancelPress();
+    }
+
     internal bool CanPress(Pointer pointer)
     {
         if (IsMultiTouch) return true;
