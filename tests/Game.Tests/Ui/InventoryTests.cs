@@ -198,8 +198,7 @@ public class InventoryTests
         var (inventory, host, remaining) = (bag.Get<ModuleShowInventory>()!, new StackConsumer(), new Dictionary<int, int> { [1] = 3, [2] = 9 });
         Fill();
         scene.Step();
-        var button = MenuScene.FindActive<InventoryCell>(bag)[0].Object.Get<Button>()!;
-        button.Pressed.Notify(button);
+        scene.PressAt(MenuScene.FindActive<InventoryCell>(bag)[0]);
         scene.Step(600);
         Assert.Equal(9, Assert.Single(remaining).Value);
 
@@ -226,21 +225,25 @@ public class InventoryTests
         cell.LoadItem(new Resource(ResourceType.Rune, 1, 99));
         var count = 0;
         cell.SetOnClick(_ => count++, repeatsWhileHeld: true);
-        var button = cell.Object.Get<Button>()!;
-        button.Pressed.Notify(button);
+        scene.Step();
+        scene.PressAt(cell);
         scene.Step(118);
         Assert.Equal(4, count);
         scene.Step(62);
         Assert.InRange(count, 15, 50);
-        button.Released.Notify(button);
         var countWhileHeld = count;
-        button.Clicked.Notify(button);
+        // Pauses while the pointer is beside the cell.
+        scene.Input.MoveTo(1, 1);
+        scene.Step(60);
+        Assert.Equal(countWhileHeld, count);
+        scene.PressAt(cell);
+        scene.Input.Lift();
         scene.Step(60);
         Assert.Equal(countWhileHeld, count);
 
-        button.Pressed.Notify(button);
-        button.Released.Notify(button);
-        button.Clicked.Notify(button);
+        scene.PressAt(cell);
+        scene.Input.Lift();
+        scene.Step();
         Assert.Equal(countWhileHeld + 1, count);
     }
 }

@@ -48,6 +48,14 @@ public sealed class MenuScene : IDisposable
 
     public void Step(int frames = 1) => _world.Step(frames);
 
+    /// <summary>Moves the mouse to the centre of an element, and holds its button there.</summary>
+    public void PressAt(SceneComponent element)
+    {
+        var center = Canvas.ToScreen(Vector2.Transform(element.Rect.Area.Center, element.Rect.ToWorld2D));
+        Input.PressAt(center.X, center.Y);
+        Step();
+    }
+
     public void Press(Key key) => _world.Press(key, 2, framesAfterRelease: 2);
 
     public void Dispose() => _world.Dispose();

@@ -206,6 +206,8 @@ public sealed class InventoryCell : SceneComponent
         for (var interval = InitialRepeatIntervalSeconds; ;)
         {
             yield return Wait.Seconds(interval);
+            // The pointer may be beside the cell.
+            if (Item.State != ControlState.Pressed) continue;
             _hasRepeated = true;
             var previous = Entry;
             _onClick?.Invoke(this);
