@@ -46,6 +46,31 @@ public class StageMapTests
         Assert.All(nodes, node => Assert.True(node.Object.Get<Button>()!.IsPressable, $"{node.FullStageId}"));
     }
 
+    /// <summary>Flying enemies are at the top of the screen.</summary>
+    [Fact]
+    public void TooltipsOfAllEnemiesAreOnTheScreen()
+    {
+        using var scene = new MenuScene();
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
+        var popup = MainMenuCanvas.Open<StageDetailsPopup>(PanelType.StageInfoPopup)!;
+        popup.Show(110103);
+        scene.Step(60);
+        var (enemies, tooltip) = (MenuScene.FindActive<StageEnemy>(popup.Object), (UiTransform)popup.Object.Child("foes/tip")!.Transform);
+        Assert.Contains(enemies, enemy => enemy.Group.Info.CanFly);
+        Assert.All(enemies, enemy =>
+        {
+            scene.PressAt(enemy);
+            scene.Step(20);
+            Assert.Equal(enemy.Group.Info.NameKey.Localize(), tooltip.Object.Child("tipName")!.Get<Text>()!.Content);
+            var area = tooltip.Area.Transformed(tooltip.ToWorld2D);
+            Assert.True(World.Painter.UiCamera.View is var view && view.Contains(area.Min) && view.Contains(area.Max), $"{area}");
+            scene.Input.Lift();
+            scene.Step(20);
+        });
+    }
+
     /// <summary>The cards are slanted: their upper right corners are above the lower left corners of the next ones.</summary>
     [Theory]
     [InlineData(PanelType.ChallengeMapScreen)]

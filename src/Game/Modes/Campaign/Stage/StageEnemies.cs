@@ -17,6 +17,8 @@ public sealed class StageEnemies : SceneComponent
     /// <summary>Height of the upper row, for flying enemies, in pixels.</summary>
     private const float FlyingRowHeight = 400;
 
+    private const float TooltipDistance = 16;
+
     private CellList<StageEnemy> _enemies = null!;
     private StageEnemy? _describedEnemy;
 
@@ -80,9 +82,10 @@ public sealed class StageEnemies : SceneComponent
         TooltipTitle.Key = enemy.Group.Info.NameKey;
         AttackHint.Key = $"{enemy.Group.Info.NameKey}_does";
         CounterHint.Key = $"{enemy.Group.Info.NameKey}_helps";
-        // Keeps the tooltip within the preview, so that neither the heroes nor the panel cover it.
-        var (position, halfWidth) = (enemy.Rect.AnchoredPosition, Tooltip.Size.X / 2);
+        // Keeps the tooltip within the preview, so that neither the heroes nor the panel cover it. There is no space above flying enemies.
+        var (position, halfWidth, isBelow) = (enemy.Rect.AnchoredPosition, Tooltip.Size.X / 2, enemy.Group.Info.CanFly);
+        Tooltip.Pivot = new Vector2(0.5f, isBelow ? 1 : 0);
         Tooltip.AnchoredPosition = new Vector2(Math.Clamp(position.X, halfWidth, Math.Max(halfWidth, Rect.Size.X - halfWidth)),
-            position.Y + enemy.Rect.Size.Y + 16);
+            position.Y + (isBelow ? enemy.LabelBottom - TooltipDistance : enemy.Rect.Size.Y + TooltipDistance));
     }
 }

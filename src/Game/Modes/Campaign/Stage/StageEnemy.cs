@@ -21,6 +21,9 @@ public sealed class StageEnemy : SceneComponent
 
     public EnemyGroup Group { get; private set; } = null!;
 
+    /// <summary>Lower edge of the name and number, relative to the enemy's feet.</summary>
+    public float LabelBottom => NameAndCount.AnchoredPosition.Y;
+
     public bool IsPointedAt => Button.State is ControlState.Hovered or ControlState.Pressed;
 
     /// <param name="scale">Pixels per world unit.</param>
