@@ -77,6 +77,22 @@ public class ScrollTests
         Assert.Equal(140, view.Position.Y);
     }
 
+    /// <summary>A handle that was dragged beyond the end only returns together with the pointer.</summary>
+    [Fact]
+    public void HandleOfTheScrollBarFollowsThePointer()
+    {
+        using var screen = new UiTestWorld();
+        var view = CreateView(screen, contentHeight: 1000);
+        var bar = Template.FromText("<object anchor='stretch right' size='14 0'><Image /><ScrollBar /><object name='handle' anchor='fill' /></object>").Create(view.Transform);
+        screen.Step();
+        screen.PressAt(bar.Get<ScrollBar>()!);
+        foreach (var (offset, expected) in ((int, float)[])[(12, 0), (112, 250), (512, 600), (412, 600), (112, 250)])
+        {
+            screen.MoveTo(view, new Vector2(193, offset));
+            Assert.Equal(expected, view.Position.Y, 0.1f);
+        }
+    }
+
     [Fact]
     public void PositionIsClampedWhenTheViewGrows()
     {

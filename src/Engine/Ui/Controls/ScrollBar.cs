@@ -5,6 +5,9 @@ namespace Eightfold.Engine;
 /// <summary>Scroll bar of a <see cref="ScrollView"/>. Its handle is hidden while all of the content is visible.</summary>
 public sealed class ScrollBar : SceneComponent, IDragTarget, IPressTarget
 {
+    /// <summary>Position to which the view was dragged. Beyond its ends, the handle waits until the pointer returns.</summary>
+    private Vector2 _dragPosition;
+
     /// <summary>The controlled scroll view; by default the nearest one above in the tree.</summary>
     public ScrollView? View { get; set; }
 
@@ -15,13 +18,18 @@ public sealed class ScrollBar : SceneComponent, IDragTarget, IPressTarget
 
     void IPressTarget.OnRelease(Pointer pointer, bool inside) { }
 
-    bool IDragTarget.OnDragBegin(Pointer pointer, Vector2 move) => true;
+    bool IDragTarget.OnDragBegin(Pointer pointer, Vector2 move)
+    {
+        _dragPosition = View?.Position ?? Vector2.Zero;
+        return true;
+    }
 
     void IDragTarget.OnDrag(Pointer pointer, Vector2 move)
     {
         if (View is not { } view) return;
         var contentSize = view.Rect.Size + view.MaxPosition;
-        view.ScrollTo(view.Position + new Vector2(move.X, -move.Y) * contentSize / Rect.Size);
+        _dragPosition += new Vector2(move.X, -move.Y) * contentSize / Rect.Size;
+        view.ScrollTo(_dragPosition);
     }
 
     void IDragTarget.OnDragEnd(Pointer pointer) { }
