@@ -20,6 +20,9 @@ public sealed class ScriptedInput : IInputSource
 
     public Vector2 RightStick { get; set; }
 
+    /// <summary>Wheel movement in the next frame, in notches.</summary>
+    public Vector2 Wheel { get; set; }
+
     public char? PrintedCharacter(Key key) => PrintedCharacters.TryGetValue(key, out var printed) ? printed : null;
 
     public void Hold(Key key)
@@ -48,6 +51,7 @@ public sealed class ScriptedInput : IInputSource
         snapshot.HasGamepad = HasGamepad;
         snapshot.LeftStick = LeftStick;
         snapshot.RightStick = RightStick;
+        (snapshot.Wheel, Wheel) = (Wheel, default);
         _typed.Clear();
         _pointers.RemoveAll(pointer => pointer is { Id: > 0, IsDown: false });
     }

@@ -430,6 +430,28 @@ public class UiInputTests
         Assert.Equal(0, clicks);
     }
 
+    /// <summary>The wheel moves the pressed row away, and another one below the pointer.</summary>
+    [Fact]
+    public void ScrollingDuringAPressIsNoClick()
+    {
+        using var screen = new UiTestWorld();
+        var clicks = new List<int>();
+        var view = ScrollTests.CreateView(screen, contentHeight: 2000);
+        for (var i = 0; i < 20; i++)
+        {
+            var index = i;
+            screen.AddElement<Button>($"row {i}", new Area(-200, 900 - 100 * i, 400, 100), view.Content).Clicked.Add(_ => clicks.Add(index));
+        }
+        view.Position = new Vector2(0, 600);
+        screen.Step();
+        screen.PressAt(view);
+        screen.Input.Wheel = new Vector2(0, 1);
+        screen.Step(60);
+        Assert.Equal(460, view.Position.Y);
+        screen.Lift();
+        Assert.Empty(clicks);
+    }
+
     [Fact]
     public void ArrowKeysNavigateMenusButNotBelowADialog()
     {

@@ -22,6 +22,9 @@ internal sealed class PointerTracker(Pointer pointer)
     /// <summary>Transform from the canvas to the pressed graphic, as it was at the time of the press.</summary>
     private Matrix3x2 _toPressedGraphic;
 
+    /// <summary>Position of the press target at the time of the press.</summary>
+    private Vector3 _pressTargetPosition;
+
     private IDragTarget? _dragTarget;
     private Vector2 _dragStart;
     private Vector2 _lastPosition;
@@ -51,7 +54,7 @@ internal sealed class PointerTracker(Pointer pointer)
 
     /// <summary>
     /// Returns the object under the pointer. A control that shrinks while it's pressed keeps its original area, so that
-    /// a press at its edge stays a press on it, unless something in front covers it.
+    /// a press at its edge stays a press on it, unless something in front covers it, or its list scrolls.
     /// </summary>
     private SceneObject? FindHit()
     {
@@ -59,6 +62,7 @@ internal sealed class PointerTracker(Pointer pointer)
         var drawn = World.Painter.DrawnRenderers;
         var hasShrunk = _pressTarget is { IsActive: true } && _pressedGraphic is { IsActive: true, Canvas: { } canvas }
             && drawn.IndexOf(hit) < drawn.IndexOf(_pressedGraphic)
+            && Vector3.Distance(_pressTarget.Transform.Position, _pressTargetPosition) < DragThreshold
             && _pressedGraphic.Contains(Vector2.Transform(canvas.Camera.FromScreen(Pointer.Position), _toPressedGraphic));
         return (hasShrunk ? _pressedGraphic : hit)?.Object;
     }
@@ -83,6 +87,7 @@ internal sealed class PointerTracker(Pointer pointer)
         Pointer.IsHandled = true;
         _hitOnPress = hit;
         _pressTarget = Nearest<IPressTarget>(hit);
+        _pressTargetPosition = _pressTarget?.Transform.Position ?? default;
         _pressedGraphic = World.Pointers.GraphicAt(Pointer.Position);
         if (_pressedGraphic is not null) Matrix3x2.Invert(_pressedGraphic.Rect.ToWorld2D, out _toPressedGraphic);
         Hover(hit);
