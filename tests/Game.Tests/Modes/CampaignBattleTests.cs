@@ -57,6 +57,19 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.Equal((false, true), (fightSound.IsPlaying, SoundManager.Instance.Object.Get<SoundSource>()!.IsPlaying));
     }
 
+    /// <summary>A click beside the visible buttons is an attack.</summary>
+    [Fact]
+    public void InvisibleButtonsCannotBePressed()
+    {
+        World.Scenes.Load(nameof(SceneName.gameplayPVEMode));
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: false } && Hero.State.IsControlled);
+        _world.Step(60);
+        var buttons = new List<Button>();
+        World.Scenes.FindAll(buttons);
+        Assert.Contains(buttons, button => button.IsPressable);
+        Assert.DoesNotContain(buttons, button => button.IsPressable && button.Rect.Alpha == 0);
+    }
+
     /// <summary>The movement and jump keys also navigate menus. During a fight, they must not reach any button.</summary>
     [Theory]
     [InlineData(Key.Right, Key.Space)]
