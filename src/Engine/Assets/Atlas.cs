@@ -97,7 +97,14 @@ public sealed class Atlas
     internal void WaitForAll()
     {
         if (_outputHeight == 0) OutputHeight = 1080;
-        while (_pendingCount > 0)
+        WaitFor(() => _pendingCount == 0, TimeSpan.MaxValue);
+    }
+
+    /// <summary>Uploads sprites as soon as they are rasterised, until the condition is true or the time is over.</summary>
+    internal void WaitFor(Func<bool> condition, TimeSpan timeout)
+    {
+        var start = Stopwatch.GetTimestamp();
+        while (!condition() && Stopwatch.GetElapsedTime(start) < timeout)
         {
             Upload(TimeSpan.MaxValue);
             Thread.Yield();

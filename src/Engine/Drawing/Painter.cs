@@ -12,6 +12,9 @@ public sealed class Painter(IGraphics graphics)
     private const int MinOutputHeight = 240;
     private const int ResizeDelayFrames = 20;
 
+    /// <summary>Maximum time for which a frame waits for its images.</summary>
+    private static readonly TimeSpan MaxImageWait = TimeSpan.FromSeconds(1);
+
     private static readonly Vector2 DesignSize = new(1920, 1080);
 
     private readonly Batch _batch = new(graphics);
@@ -20,6 +23,7 @@ public sealed class Painter(IGraphics graphics)
     private Camera? _uiCamera;
     private int _outputHeight;
     private long _resizedInFrame;
+    private bool _waitsForImages;
 
     public IGraphics Graphics { get; } = graphics;
 
@@ -81,6 +85,12 @@ public sealed class Painter(IGraphics graphics)
     /// <summary>Current render target; null for the window.</summary>
     internal Texture? Target => _targets.Current;
 
+    /// <summary>
+    /// Makes the next frame wait until all images of the user interface are loaded. Must be called when new ones may
+    /// appear, which would otherwise be missing for some frames.
+    /// </summary>
+    public void WaitForImagesInNextFrame() => _waitsForImages = true;
+
     internal void Draw()
     {
         foreach (var interpolation in World.Scenes.MovedInStep) interpolation.ApplyInterpolatedPose();
@@ -88,6 +98,8 @@ public sealed class Painter(IGraphics graphics)
             foreach (var layer in ParallaxLayers) layer.Follow(camera.Transform.ToWorld2D.Translation, camera.View.Height);
         UpdateSpriteResolution();
         _drawingOrder.Refresh();
+        if (_waitsForImages) World.Assets.Atlas.WaitFor(AreImagesLoaded, MaxImageWait);
+        _waitsForImages = false;
         if (_drawingOrder.HasUi) _ = UiCamera;
         SortCameras();
         _targets.Begin(RenderSize, isNeeded: RenderSize != WindowSize || HasPostProcessing());
@@ -159,6 +171,16 @@ public sealed class Painter(IGraphics graphics)
         using var data = image.Encode(SKEncodedImageFormat.Png, 100);
         using var file = File.Create(path);
         data.SaveTo(file);
+    }
+
+    /// <summary>Checks every image, because that also makes the atlas load those that it has released.</summary>
+    private bool AreImagesLoaded()
+    {
+        var areLoaded = true;
+        foreach (var renderer in _drawingOrder.Renderers)
+            if (renderer is Graphic { IsLoaded: false })
+                areLoaded = false;
+        return areLoaded;
     }
 
     private void Draw(Camera camera)

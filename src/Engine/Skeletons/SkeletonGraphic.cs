@@ -5,6 +5,8 @@ public sealed class SkeletonGraphic : Graphic
 {
     private Skeleton? _skeleton;
 
+    protected internal override bool IsLoaded => Object.Get<Skeleton>()?.IsSkinReady != false;
+
     protected override void Paint(Batch batch)
     {
         if (_skeleton == null) _skeleton = Object.Get<Skeleton>();

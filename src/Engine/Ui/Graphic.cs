@@ -13,6 +13,9 @@ public abstract class Graphic : Renderer, ITinted
     /// <summary>Canvas that contains the graphic; null in the world.</summary>
     public Canvas? Canvas => Rect.Scope.Canvas;
 
+    /// <summary>Whether the pixels of its images are loaded. Until then, they aren't drawn.</summary>
+    protected internal virtual bool IsLoaded => true;
+
     /// <summary>Final colour, with the state of its control and the alpha of all groups above.</summary>
     protected Color Tint => (StateColor ?? Color).Fade(Rect.Scope.Alpha);
 

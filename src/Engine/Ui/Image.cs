@@ -39,6 +39,8 @@ public sealed class Image : Graphic, IMeasured
 
     public bool Clockwise { get; set; } = true;
 
+    protected internal override bool IsLoaded => (StateSprite ?? Sprite)?.IsReady != false;
+
     /// <summary>Overrides the sprite while the control is in a certain state.</summary>
     internal Sprite? StateSprite { get; set; }
 

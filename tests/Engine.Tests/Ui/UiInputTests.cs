@@ -52,6 +52,19 @@ public class UiInputTests
         Assert.Equal(1, clicks);
     }
 
+    /// <summary>Images that appear with a click are never missing, not even in the first frame.</summary>
+    [Fact]
+    public void ClickWaitsForNewImages()
+    {
+        using var screen = new UiTestWorld();
+        var button = screen.AddElement<Button>("button", new Area(-300, 0, 100, 100));
+        var image = button.Object.Get<Image>()!;
+        button.Clicked.Add(_ => image.Sprite = World.Assets.Atlas.CreateSprite("slow", new Vector2(64), _ => Thread.Sleep(100)));
+        screen.Step();
+        screen.Click(button);
+        Assert.True(image.Sprite!.IsReady);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

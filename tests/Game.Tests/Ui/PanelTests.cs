@@ -10,6 +10,20 @@ public class PanelTests
         None, InputBlocker, WishListScreen, FindOpponentScreen, BuffCardSelect, EventNewServerDiceRoll, PanelType.TouchControlLayout
     ];
 
+    /// <summary>The images of a panel are never missing, not even in its first frame.</summary>
+    [Fact]
+    public void PanelOpensWithItsImages()
+    {
+        using var world = new GameWorld(hasDisplay: true);
+        World.Assets.Register(typeof(MenuScene).Assembly);
+        var panels = World.Assets.Template("ui/menu/main_canvas")!.Create().Get<PanelManager>()!;
+        world.Step();
+        Template.FromText("<object anchor='fill'><Image sprite='common/frame_6' /><DiaryPanel /></object>", $"ui/main_panel/{Dialog}");
+        panels.OpenOver(Dialog);
+        world.Step();
+        Assert.True(World.Assets.Sprite("common/frame_6")!.IsReady);
+    }
+
     [Fact]
     public void EveryPanelOpensAndCloses()
     {

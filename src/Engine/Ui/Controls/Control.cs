@@ -102,6 +102,7 @@ public abstract class Control : SceneComponent, IPressTarget
     {
         if (!_isPressed) return;
         _isPressed = false;
+        if (click) World.Painter.WaitForImagesInNextFrame();
         UpdateState();
         OnReleased(click && IsUsable);
     }

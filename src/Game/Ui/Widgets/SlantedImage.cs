@@ -27,6 +27,8 @@ public sealed class SlantedImage : Graphic
     /// <summary>Whether the image is scaled up to fill the element. Otherwise, the area above and below it stays empty.</summary>
     public bool FillsElement { get; set; } = true;
 
+    protected override bool IsLoaded => Sprite?.IsReady != false;
+
     protected override bool Contains(Vector2 point)
     {
         var area = Rect.Area;

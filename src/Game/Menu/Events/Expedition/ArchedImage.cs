@@ -18,6 +18,8 @@ public sealed class ArchedImage : Graphic
     /// <summary>Height at which the arch begins, as a fraction of the total height.</summary>
     public float ArchStart { get; set; } = 0.42f;
 
+    protected override bool IsLoaded => Sprite.IsReady;
+
     protected override void Paint(Batch batch)
     {
         if (Sprite.Texture is not { } texture) return;

@@ -138,6 +138,7 @@ public abstract class MenuPanel : BaseSceneBehaviour
         Transform.SetAsLastSibling();
         if (!IsReturning) ScrollToStart();
         Object.ActiveSelf = true;
+        World.Painter.WaitForImagesInNextFrame();
         OnShow();
     }
 
