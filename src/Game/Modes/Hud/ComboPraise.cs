@@ -15,6 +15,7 @@ public sealed class ComboPraise : SceneComponent
     ];
 
     private int _rankIndex;
+    private Tween? _entrance;
     private Tween? _pulse;
 
     [FromTemplate] private Text Word { get; set; } = null!;
@@ -35,12 +36,15 @@ public sealed class ComboPraise : SceneComponent
         if (rankIndex == 0) return;
         if (!isNew)
         {
+            // A new word first shrinks to its normal size.
+            if (_entrance is { IsPlaying: true }) return;
             _pulse ??= Word.Object.Transform.ScaleTo(1, 0.12f).From(new Vector3(PulseScale));
             _pulse.Restart();
             return;
         }
         _pulse?.Kill();
+        _entrance?.Kill();
         (Word.Content, Word.Color) = ($"combo_{Ranks[rankIndex]}".ToLowerInvariant().Localize(), Colors[rankIndex]);
-        Word.Object.Transform.ScaleTo(1, 0.25f).From(new Vector3(NewWordScale));
+        _entrance = Word.Object.Transform.ScaleTo(1, 0.25f).From(new Vector3(NewWordScale));
     }
 }
