@@ -84,6 +84,8 @@ internal sealed class SkeletonAppearance(Skeleton skeleton, SkeletonBody body)
     {
         get
         {
+            // Before the figure is first drawn, its parts have no images yet.
+            UpdateImages();
             var posedToWorld = body.PosedToWorld;
             var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
             foreach (var part in _drawOrder)

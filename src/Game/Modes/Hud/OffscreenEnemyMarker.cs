@@ -27,8 +27,8 @@ public sealed class OffscreenEnemyMarker : SceneComponent
 
     public void Hide() => Object.ActiveSelf = false;
 
-    /// <summary>Updates the number. Enemies are counted later in each frame, so this is the count of the previous frame.</summary>
-    protected override void OnEveryFrame()
+    /// <summary>Shows the number, once all enemies of the frame are counted.</summary>
+    public void ShowCount()
     {
         if (_count == _shownCount) return;
         _shownCount = _count;

@@ -30,6 +30,7 @@ public sealed class OffscreenEnemyMarkers : SceneComponent
                 MathF.Abs(direction.Y)) * (Rect.Size / 2 - new Vector2(SideMargin, direction.Y > 0 ? TopMargin : BottomMargin));
             if (!TryMerge(position, usedCount) && usedCount < Markers.Length) Markers[usedCount++].Show(position, direction);
         }
+        for (var i = 0; i < usedCount; i++) Markers[i].ShowCount();
         for (; usedCount < Markers.Length; usedCount++) Markers[usedCount].Hide();
     }
 
