@@ -139,11 +139,20 @@ public sealed class Skeleton : Renderer, ITinted
     /// </summary>
     public void ApplySkins(params ReadOnlySpan<string> skins) => Body?.Appearance.ApplySkins(skins);
 
+    /// <summary>Starts loading the images of the current look, for a unit that appears later.</summary>
+    public void Preload() => Body?.Appearance.UpdateImages();
+
     /// <summary>Finds a part by its name ("head", "weapon", "handFront"), or null.</summary>
     public SkeletonPart? Part(string name) => Body?.Part(name);
 
     /// <summary>All parts, in the order of the drawing.</summary>
     public IReadOnlyList<SkeletonPart> Parts => Body?.Parts ?? [];
+
+    /// <summary>Units in a fight wait in object pools until they appear. They would be invisible at first if their images were loaded only then.</summary>
+    protected internal override void OnCreated()
+    {
+        if (Transform is not UiTransform) Preload();
+    }
 
     protected internal override void OnActivated()
     {

@@ -192,7 +192,7 @@ internal sealed class SkeletonAppearance(Skeleton skeleton, SkeletonBody body)
     }
 
     /// <summary>Updates the images of all parts. Returns the texture that most of them share, or null while it isn't ready.</summary>
-    private Texture? UpdateImages()
+    public Texture? UpdateImages()
     {
         var rig = body.Data.Rig;
         var sheet = rig.GetSheet(skeleton.Glow, NeedsHighResolution);

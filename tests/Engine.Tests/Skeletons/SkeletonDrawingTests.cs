@@ -51,6 +51,19 @@ public sealed class SkeletonDrawingTests : IDisposable
         File.WriteAllText(file, text);
     }
 
+    /// <summary>Otherwise, a unit would be invisible for a moment when it appears.</summary>
+    [Fact]
+    public void ImagesAreLoadedBeforeUnitFirstAppears()
+    {
+        WriteFile("rigs/pooled.svg", RigSvg);
+        WriteFile("things/pooled.xml", """<object name="pooled"><Skeleton data="pooled" /></object>""");
+        var unit = World.Assets.Template("things/pooled")!.CreateInactive();
+        World.RunFrame();
+        World.Assets.Atlas.WaitForAll();
+        unit.ActiveSelf = true;
+        Assert.True(unit.Get<Skeleton>()!.IsSkinReady);
+    }
+
     /// <summary>Heights of the drawn quads in drawing order, in hundredths of a world unit.</summary>
     private string DrawAndGetHeights(bool waitsForSprites = true)
     {

@@ -9,7 +9,10 @@ public sealed class HeroSkin : SceneComponent
 
     public void Apply(PlayerHero playerHero)
     {
-        Object.Get<Skeleton>()!.ApplyAppearance(playerHero);
+        var skeleton = Object.Get<Skeleton>()!;
+        skeleton.ApplyAppearance(playerHero);
+        // The second hero appears only when the heroes are switched.
+        skeleton.Preload();
         ShowAuras(playerHero);
     }
 
