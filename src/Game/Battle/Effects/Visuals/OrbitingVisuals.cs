@@ -17,9 +17,16 @@ public sealed class OrbitingVisuals : SceneComponent
         for (var i = 0; i < Transform.ChildCount; i++) _children.Add(Transform.Child(i).Object);
     }
 
+    protected override void OnActivated() => PlaceChildren();
+
     protected override void OnEveryFrame()
     {
         _rotation += TurnsPerSecond * World.Time.Delta;
+        PlaceChildren();
+    }
+
+    private void PlaceChildren()
+    {
         for (var i = 0; i < _children.Count; i++)
         {
             var (sin, cos) = MathF.SinCos((_rotation + i / (float)_children.Count) * MathF.Tau);
