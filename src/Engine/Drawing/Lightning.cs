@@ -88,7 +88,7 @@ public sealed class Lightning : Renderer, ITinted
         for (var i = 0; i < count; i++)
         {
             // The bolt tapers towards both ends. The glow, which has softness 1, tapers to nothing there.
-            var taper = MathF.Sqrt(MathF.Sin((float)i / (count - 1) * MathF.PI));
+            var taper = MathF.Sqrt(Math.Max(0, MathF.Sin((float)i / (count - 1) * MathF.PI)));
             _ribbon[i] = new RibbonPoint(_points[i], width * float.Lerp(softness < 1 ? 0.4f : 0, 1, taper), color);
         }
         Ribbon.Draw(batch, _ribbon.AsSpan(0, count), null, softness);
