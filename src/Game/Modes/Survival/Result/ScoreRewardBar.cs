@@ -35,7 +35,8 @@ public sealed class ScoreRewardBar : SceneComponent
     {
         for (var i = 0; i <= reachedIndex; i++)
         {
-            yield return Wait.RealSeconds(FillSeconds / (reachedIndex + 1));
+            // Each milestone is in the middle of its segment of the bar.
+            yield return Wait.For(() => ScoreBar.Fill >= (i + 0.5f) / Track.Steps.Count);
             if (i > 0) _milestones.Cells[i - 1].MarkAsSurpassed();
             _milestones.Cells[i].MarkAsHighest();
         }
