@@ -25,6 +25,9 @@ internal sealed class TextMesh
     private (float Scale, bool IsPixelAligned, Color Tint) _builtFor;
     private bool _isBuilt;
 
+    /// <summary>Frame in which the text was last drawn, and where, in pixels.</summary>
+    private (long Frame, Vector2 Position) _lastDraw;
+
     public void Invalidate() => _isBuilt = false;
 
     public void Draw(Batch batch, TextLayout layout, Matrix3x2 toWorld, Color tint)
@@ -36,7 +39,7 @@ internal sealed class TextMesh
         if (tint.A <= 0 || !(scale * size > 0.5f)) return;
 
         var isPixelAligned = IsTranslation(toWorld) && IsUpright(toPixels) && scale * size <= MaxFontPixels;
-        if (isPixelAligned) toWorld = SnapToPixels(toWorld, toPixels, worldToPixels);
+        if (isPixelAligned) toWorld = SnapToPixels(toWorld, toPixels.Translation, worldToPixels);
         else scale = Math.Min(MaxFontPixels / size, MathF.Pow(ScaleStep, MathF.Ceiling(MathF.Log(scale, ScaleStep) - 0.01f)));
         if (!_isBuilt || _builtFor != (scale, isPixelAligned, tint) || HasReleasedPages()) Build(layout, scale, isPixelAligned, tint);
 
@@ -67,12 +70,24 @@ internal sealed class TextMesh
     private static bool IsUpright(in Matrix3x2 toPixels) =>
         Math.Abs(toPixels.M12) + Math.Abs(toPixels.M21) < 1e-4f && Math.Abs(toPixels.M11 + toPixels.M22) < 1e-3f;
 
-    /// <summary>Moves a text by less than a pixel, to align its glyphs with the pixel grid.</summary>
-    private static Matrix3x2 SnapToPixels(Matrix3x2 toWorld, in Matrix3x2 toPixels, in Matrix3x2 worldToPixels)
+    /// <summary>
+    /// Moves a text by less than a pixel, to align its glyphs with the pixel grid. Not while it moves by fractions of a
+    /// pixel: it would tremble on a button or image that moves evenly.
+    /// </summary>
+    private Matrix3x2 SnapToPixels(Matrix3x2 toWorld, Vector2 position, in Matrix3x2 worldToPixels)
     {
-        toWorld.M31 += (MathF.Round(toPixels.M31) - toPixels.M31) / worldToPixels.M11;
-        toWorld.M32 += (MathF.Round(toPixels.M32) - toPixels.M32) / worldToPixels.M22;
+        const float tolerance = 0.01f;
+        var (frame, movement) = (World.Time.FrameNumber, position - _lastDraw.Position);
+        var isMovingEvenly = frame == _lastDraw.Frame + 1 && Vector2.Distance(movement, Vector2.Round(movement)) > tolerance;
+        _lastDraw = (frame, position);
+        if (isMovingEvenly) return toWorld;
+        // Many texts are centred between two pixels. The tolerance keeps rounding errors from moving them up and down.
+        var offset = Floor(position + new Vector2(0.5f + tolerance)) - position;
+        toWorld.M31 += offset.X / worldToPixels.M11;
+        toWorld.M32 += offset.Y / worldToPixels.M22;
         return toWorld;
+
+        static Vector2 Floor(Vector2 value) => new(MathF.Floor(value.X), MathF.Floor(value.Y));
     }
 
     private bool HasReleasedPages()

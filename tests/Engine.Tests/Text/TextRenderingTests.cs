@@ -22,6 +22,28 @@ public class TextRenderingTests
         Assert.InRange((drawnArea.Center - new Vector2(width, height) / 2).Length(), 0, 1.5f);
     }
 
+    /// <summary>A text must not tremble on a button that moves slowly, or on a list that is scrolled pixel by pixel.</summary>
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(1)]
+    public void MovingTextIsDrawnWhereItIs(float pixelsPerFrame)
+    {
+        using var world = new TestWorld(new BitmapGraphics(1920, 1080));
+        var label = AddLabel("Eight");
+        label.Rect.AnchoredPosition = new Vector2(0, 0.5f);
+        world.Step(2);
+        var drawnY = FindDrawnCenterY();
+        for (var frame = 0; frame < 6; frame++)
+        {
+            label.Rect.AnchoredPosition += new Vector2(0, pixelsPerFrame);
+            world.Step();
+            var previousY = drawnY;
+            drawnY = FindDrawnCenterY();
+            // The text leaves the pixel grid in the first frame.
+            if (frame > 0) Assert.Equal(pixelsPerFrame, previousY - drawnY, 0.1f);
+        }
+    }
+
     [Fact]
     public void TextIsRedrawnAfterItsGlyphsWereEvicted()
     {
@@ -75,6 +97,16 @@ public class TextRenderingTests
         label.Size = 100;
         label.Content = content;
         return label;
+    }
+
+    /// <summary>Centre of everything drawn, weighted by its brightness.</summary>
+    private static float FindDrawnCenterY()
+    {
+        var pixels = World.Painter.Graphics.Read(null);
+        var (sum, weightedSum) = (0d, 0d);
+        for (var i = 0; i < pixels.Length; i += 4)
+            (sum, weightedSum) = (sum + pixels[i], weightedSum + pixels[i] * (double)(i / 4 / 1920));
+        return (float)(weightedSum / sum);
     }
 
     /// <summary>Bounds of all pixels that aren't black.</summary>
