@@ -120,14 +120,21 @@ public class ListTests
         Assert.Empty(list.Cells);
     }
 
-    [Fact]
-    public void FlungListSnapsToARow()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void FlungListSnapsToARow(bool isStoppedByTouch)
     {
         using var screen = new UiTestWorld();
         var rows = new Rows(100);
         var list = CreateList(screen, rows);
         list.Snaps = true;
         Fling(screen, list);
+        if (isStoppedByTouch)
+        {
+            screen.Step(20);
+            screen.Click(list);
+        }
         screen.Step(180);
         Assert.True(list.SnappedRow > 3);
         Assert.Equal(rows.StartOf(list.SnappedRow), list.ScrollComponent.Position.Y, 0.01f);

@@ -27,6 +27,10 @@ public sealed class ScrollView : SceneComponent, IDragTarget, IWheelTarget
     private Vector2? _restPosition;
 
     private bool _isDragged;
+
+    /// <summary>Pointer that has stopped the content and may still begin a drag. Once it's released, the content snaps.</summary>
+    private Pointer? _touch;
+
     private Tween? _tween;
 
     public bool Horizontal { get; set; }
@@ -87,14 +91,20 @@ public sealed class ScrollView : SceneComponent, IDragTarget, IWheelTarget
         _tween = null;
         _velocity = Vector2.Zero;
         _restPosition = null;
+        _touch = null;
     }
 
-    public void OnTouch(Pointer pointer) => Stop();
+    public void OnTouch(Pointer pointer)
+    {
+        Stop();
+        _touch = pointer;
+    }
 
     public bool OnDragBegin(Pointer pointer, Vector2 move)
     {
         var canScroll = MathF.Abs(move.X) > MathF.Abs(move.Y) ? Horizontal : Vertical;
         _isDragged = canScroll && MaxPosition != Vector2.Zero;
+        if (_isDragged) _touch = null;
         // The content may still be returning from beyond its end.
         var clamped = ClampPosition(Position);
         _dragPosition = clamped + UndampOverscroll(Position - clamped, Rect.Size);
@@ -140,6 +150,11 @@ public sealed class ScrollView : SceneComponent, IDragTarget, IWheelTarget
         if (_isDragged) _velocity = Vector2.Lerp(_velocity, (Position - _previousPosition) / frameSeconds, 0.4f);
         else if (_tween is not { IsPlaying: true })
         {
+            if (_touch is { IsDown: false })
+            {
+                _touch = null;
+                _restPosition = SnapPosition?.Invoke(ClampPosition(Position));
+            }
             // The content may have shrunk since the wheel was turned.
             var target = ClampPosition(_restPosition ?? Position);
             if (target != Position || _velocity != Vector2.Zero) Advance(frameSeconds, target);
