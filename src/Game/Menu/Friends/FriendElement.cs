@@ -51,9 +51,7 @@ public sealed class FriendElement : SceneComponent
     /// <param name="isRemoving">Whether the list is in removal mode, where each row has a remove button.</param>
     public void ShowFriend(PlayerFriend friend, bool isRemoving)
     {
-        Show(friend, FriendControls);
-        FriendControls.ActiveSelf = !isRemoving;
-        RemoveButton.Object.ActiveSelf = isRemoving;
+        Show(friend, isRemoving ? RemoveButton.Object : FriendControls);
         ClaimButton.Object.ActiveSelf = FriendBox.CanClaimPoint(friend.FriendId);
         ClaimedMark.ActiveSelf = FriendBox.PointClaimStates.GetValueOrDefault(friend.FriendId) == FriendPointClaimState.Claimed;
         SentMark.ActiveSelf = FriendBox.PointRecipientsToday.Contains(friend.FriendId);
@@ -104,7 +102,7 @@ public sealed class FriendElement : SceneComponent
         FriendControls.ActiveSelf = section == FriendControls;
         FoundPlayerControls.ActiveSelf = section == FoundPlayerControls;
         RequestControls.ActiveSelf = section == RequestControls;
-        RemoveButton.Object.ActiveSelf = false;
+        RemoveButton.Object.ActiveSelf = section == RemoveButton.Object;
         Avatar.Sprite = IconHelper.GetAvatar(friend.AvatarId);
         (FriendName.Content, Level.Content) = (RichText.Escape(friend.FriendName), $"{"lv".Localize()} {friend.Level}");
         var isOnline = friend.IsOnline();

@@ -21,14 +21,13 @@ public sealed class SetPieceCallout : SceneComponent
     internal void Show(IReadOnlyCollection<Resource> pieces, Skeleton heroSkeleton)
     {
         _heroSkeleton = heroSkeleton;
-        Object.ActiveSelf = false;
-        foreach (var piece in pieces)
-            if (ItemRecords.Find(piece.Type, piece.Id)?.Slot == Slot)
-            {
-                Reward.InitData(piece, "", isClaimed: false);
-                PieceName.Content = ItemTexts.GetName(piece.Type, piece.Id);
-                Object.ActiveSelf = true;
-            }
+        var piece = pieces.FirstOrDefault(piece => ItemRecords.Find(piece.Type, piece.Id)?.Slot == Slot);
+        // Only another piece plays the entrance animation.
+        if (piece != Reward.Entry) Object.ActiveSelf = false;
+        if (piece is null) return;
+        Reward.InitData(piece, "", isClaimed: false);
+        PieceName.Content = ItemTexts.GetName(piece.Type, piece.Id);
+        Object.ActiveSelf = true;
     }
 
     protected override void OnCreated() => Reward.SetOnClick(RewardDetails.ShowDetailOfCell);
