@@ -76,6 +76,9 @@ internal sealed class SkeletonBody
     /// <summary>Transform from the space of the posed parts to the world.</summary>
     public Matrix3x2 PosedToWorld => _solver.FigureTransform * ToWorld;
 
+    /// <summary>Offset from the unit's position to the one at which it's drawn.</summary>
+    public Vector2 DrawnOffset => (_skeleton.Transform.DrawnPosition - _skeleton.Transform.Position).AsVector2();
+
     public ref readonly PartPose this[int part] => ref _solver.Parts[part];
 
     /// <summary>Returns the value of a pose channel that only some units have.</summary>

@@ -18,11 +18,17 @@ public sealed class SkeletonPart
     /// <summary>Position of the joint in the world.</summary>
     public Vector2 Position => Vector2.Transform(_body[Index].Position, _body.PosedToWorld);
 
+    /// <summary>Position at which the joint is drawn: see <see cref="Transform.DrawnPosition"/>. For objects that aren't children of the unit.</summary>
+    public Vector2 DrawnPosition => Position + _body.DrawnOffset;
+
     /// <summary>Normalised direction in the world, from the joint to the end of a limb or the tip of a weapon.</summary>
     public Vector2 Direction => Vector2.Normalize(Tip - Position);
 
     /// <summary>Position of the far end in the world: the tip of a weapon or the end of a limb.</summary>
     public Vector2 Tip => Vector2.Transform(_body[Index].ToUnitSpace(FarEnd), _body.PosedToWorld);
+
+    /// <summary>Position at which the far end is drawn.</summary>
+    public Vector2 DrawnTip => Tip + _body.DrawnOffset;
 
     /// <summary>Bounds of the ink layer, in the part's own space: see <see cref="ToWorld"/>.</summary>
     public Area Bounds => Drawing.Bounds;

@@ -243,6 +243,33 @@ public sealed class EnemyAttackStepTests : HeroTestBase
         Assert.InRange(_hero.Position2D.X, 0, barrier.Transform.Position.X);
     }
 
+    /// <summary>The enemy moves in fixed steps, which are longer than a frame.</summary>
+    [Fact]
+    public void HeldHeroAndAttachedFlameMoveEvenlyWithEnemy()
+    {
+        var enemy = SpawnEnemy(1.2f, """
+            <step animation="attack" interrupts="Hit"><MeleeHit center="1 1" size="2 2" /></step>
+            <step animation="idle" loopSeconds="1" hitCondition="Hit">
+              <AttackMovement forward="0 0.1, 1 0.1" /><Grab offset="0 -1" /><Hazard effect="effects/enemy/burner_flame" skeletonPart="head" isAttached="true" />
+            </step>
+            """);
+        enemy.Cast(enemy.GetSkill(1)!);
+        _world.StepUntil(() => _hero.EffectManager.HasEffect(EffectId.Grabbed));
+        _world.Step(10);
+        var flame = enemy.Object.GetInChildren<VisualEffect>()!.Transform;
+        Transform[] followers = [_hero.Transform, flame];
+        var offsets = GetOffsets();
+        for (var frame = 0; frame < 12; frame++)
+        {
+            _world.Step();
+            var previousOffsets = offsets;
+            offsets = GetOffsets();
+            Assert.All(offsets.Zip(previousOffsets), pair => Assert.Equal(pair.Second, pair.First, 0.02f));
+        }
+
+        float[] GetOffsets() => [.. followers.Select(follower => follower.DrawnPosition.X - enemy.Transform.DrawnPosition.X)];
+    }
+
     /// <summary>An animation event ends the grab, while the attack animation continues.</summary>
     [Fact]
     public void GrabStartsAndEndsWithItsEvents()

@@ -64,7 +64,7 @@ public sealed class Grab : AttackAction
         _target.SetFacingLeft(!unit.State.IsFacingLeft);
         // Positioned while upright, because a rotated unit's feet aren't below it.
         if (Angle != 0) _target.Tilt.RotateUnit(0);
-        var handPosition = unit.SkeletonAnimation.Part(SkeletonPart)?.Tip ?? unit.Position2D;
+        var handPosition = unit.SkeletonAnimation.Part(SkeletonPart)?.DrawnTip ?? unit.Transform.DrawnPosition.AsVector2();
         var position = ClampToWalls(unit, handPosition + Offset * new Vector2(unit.Movement.FacingDirection * unit.Transform.LocalScale.X, 1));
         // Some hands are so low that the target's legs would be in the ground.
         if (Angle == 0) position.Y = Math.Max(position.Y, unit.Position2D.Y);

@@ -72,7 +72,7 @@ public sealed class Hazard : AttackAction
     {
         if (SkeletonPart == "") return;
         foreach (var handle in _attachedObjects)
-            if (handle.Object is { } instance) instance.Transform.DrawnPosition = new Vector3(SpawnPointOn(attack.Unit), instance.Transform.Position.Z);
+            if (handle.Object is { } instance) instance.Transform.Position = new Vector3(SpawnPointOn(attack.Unit), instance.Transform.Position.Z);
     }
 
     protected internal override void End(AttackRunner attack)

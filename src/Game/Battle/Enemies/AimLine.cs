@@ -33,7 +33,7 @@ public sealed class AimLine : AttackAction
         _aimPoint += (target.Middle - _aimPoint) * Math.Min(1, TrackingRate * World.Time.Delta);
         attack.TargetStartPosition = _aimPoint - Vector2.UnitY;
         attack.Unit.SetFacingLeft(target.Position2D.X < attack.Unit.Position2D.X);
-        var from = attack.Unit.SkeletonAnimation.Part(SkeletonPart)?.Tip ?? attack.Unit.Middle;
+        var from = attack.Unit.SkeletonAnimation.Part(SkeletonPart)?.DrawnTip ?? attack.Unit.Middle;
         var offset = _aimPoint - from;
         line.Get<DamageBeam>()!.Show(from, float.RadiansToDegrees(MathF.Atan2(offset.Y, offset.X)));
     }

@@ -77,5 +77,5 @@ internal sealed class AttackTelegraph(AttackStep step, AttackStep? nextStep, str
     }
 
     private Vector2 FlashPosition(BaseCharacterController unit) =>
-        (unit.SkeletonAnimation.Part(skeletonPart) ?? unit.SkeletonAnimation.Part("handFront"))?.Tip ?? unit.Middle;
+        (unit.SkeletonAnimation.Part(skeletonPart) ?? unit.SkeletonAnimation.Part("handFront"))?.DrawnTip ?? unit.Middle;
 }

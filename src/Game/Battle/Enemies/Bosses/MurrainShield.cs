@@ -72,7 +72,7 @@ public sealed class MurrainShield : SceneComponent
         // Auto-play has to attack the wickers first.
         _murrain.CanBeTargeted = !IsUp;
         var center = _murrain.SkeletonAnimation.Part("hips")!.Position + ShieldOffset * new Vector2(_murrain.Movement.FacingDirection, 1);
-        foreach (var image in ShieldImages) image.Transform.DrawnPosition = new Vector3(center, image.Transform.Position.Z);
+        foreach (var image in ShieldImages) image.Transform.Position = new Vector3(center, image.Transform.Position.Z);
         if (World.Time.Delta <= 0 || _frameCount++ % FramesPerBolt != 0) return;
         for (var i = 0; i < Bolts.Count; i++)
         {
