@@ -11,7 +11,8 @@ public sealed class Grab : AttackAction
     /// <summary>The duration is only an upper limit: the grab is always released earlier.</summary>
     private static readonly EffectData GrabbedEffect = new() { Values = { [ModifierParam.EffectType] = (int)EffectId.Grabbed, [ModifierParam.Duration] = 60 } };
 
-    private const float HalfBodyWidth = 0.5f;
+    /// <summary>Minimum distance of the target from walls: upright, and rotated.</summary>
+    private const float HalfBodyWidth = 0.5f, HalfBodyHeight = 1.2f;
 
     /// <summary>Seconds in which the target is pulled from the point of the hit to the attacker's hand.</summary>
     private const float PullSeconds = 0.1f;
@@ -84,12 +85,12 @@ public sealed class Grab : AttackAction
         !unit.State.IsGrounded && unit.Movement.Velocity.Y < 0 && Holes.IsBelow(unit.Position2D);
 
     /// <summary>Keeps the target on the attacker's side of walls and barriers, which a long arm may reach through.</summary>
-    private static Vector2 ClampToWalls(BaseCharacterController unit, Vector2 position)
+    private Vector2 ClampToWalls(BaseCharacterController unit, Vector2 position)
     {
-        var (middle, side) = (unit.Middle, MathF.Sign(position.X - unit.Middle.X));
-        return World.Collisions.Raycast(middle, new Vector2(side, 0), MathF.Abs(position.X - middle.X) + HalfBodyWidth, out var wall,
+        var (middle, side, margin) = (unit.Middle, MathF.Sign(position.X - unit.Middle.X), Angle == 0 ? HalfBodyWidth : HalfBodyHeight);
+        return World.Collisions.Raycast(middle, new Vector2(side, 0), MathF.Abs(position.X - middle.X) + margin, out var wall,
             GameManager.LayerGroundMask, includeTriggers: false)
-            ? position with { X = wall.Point.X - side * HalfBodyWidth }
+            ? position with { X = wall.Point.X - side * margin }
             : position;
     }
 
