@@ -45,6 +45,10 @@ internal sealed class BossArenaCamera(CameraRig rig, ArenaController arena)
         // The lower edge of the view follows the arena's ground if the arena is higher than the rest of the map. Otherwise, the map's lower limit applies.
         var arenaBottom = map.GroundAt(bounds.Right - Margin).Y - groundHeight;
         var bottom = Math.Max(arenaBottom, (rig.Bottom ?? arenaBottom) + MinGroundHeight - groundHeight);
+        // The previous limits would stop the movement before its end.
+        if (rig.Left > left) rig.Left = left;
+        if (rig.Right < right) rig.Right = right;
+        if (rig.Bottom > bottom) rig.Bottom = bottom;
         rig.Object.AnimateNumber(camera.Size.X, width, moveSeconds, value => camera.MinWidth = value).Named("arena").Ease(Ease.InOutSine);
         return new Cinematic
         {

@@ -250,11 +250,15 @@ public sealed class BossTests : IDisposable
         _boss.Wake();
         BattleSignals.BossArrived.Post(_boss);
         var (cinematic, rig) = (World.Scenes.Find<BossIntroduction>()!, World.Scenes.Find<CameraRig>()!);
+        var (center, movement) = (rig.Center, Vector2.Zero);
         for (var frame = 0; rig.Cinematic.IsPlaying; frame++)
         {
             if (frame >= skipFrame) cinematic.SkipCinematic();
             _world.Step();
             Assert.InRange(frame, 0, 900);
+            var previousMovement = movement;
+            (center, movement) = (rig.Center, rig.Center - center);
+            if (skipFrame is null) Assert.InRange(Vector2.Distance(movement, previousMovement), 0, 0.06f);
         }
         _world.Step(60);
         var state =
