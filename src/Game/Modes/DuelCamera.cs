@@ -31,15 +31,16 @@ public sealed class DuelCamera : SceneComponent
     protected override void OnLateFrame()
     {
         if (_hero != _battle.PlayerTeam.CurrentHero) _heroTarget = HeroCameraTarget.GetOrCreate(_hero = _battle.PlayerTeam.CurrentHero);
-        // While an ultimate skill plays, its cinematic controls the camera.
-        if (_rig.Target != Transform && _rig.Target != _heroTarget) return;
-        _rig.Target = Transform;
+        // While an ultimate skill plays, its cinematic controls the camera. Afterwards, the transition starts again.
+        var isInControl = _rig.Target == Transform || _rig.Target == _heroTarget;
+        _transition = isInControl ? Math.Min(1, _transition + World.Time.Delta / TransitionSeconds) : 0;
         var (heroPosition, opponentPosition) = (_heroTarget.DrawnPosition, _battle.OpponentTeam.CurrentHero.Transform.DrawnPosition);
         var offset = new Vector2(opponentPosition.X - heroPosition.X, opponentPosition.Y - heroPosition.Y);
         var maxOffsetX = _rig.Object.Get<Camera>()!.Size.X / 2 - ScreenMargin;
-        _transition = Math.Min(1, _transition + World.Time.Delta / TransitionSeconds);
         Transform.Teleport(heroPosition
             + new Vector3(Vector2.Clamp(offset / 2, new(-maxOffsetX, MinOffsetY), new(maxOffsetX, MaxOffsetY)), 0) * Easing.Apply(Ease.InOutSine, _transition));
+        if (!isInControl) return;
+        _rig.Target = Transform;
         _rig.Zoom += (Math.Clamp(MaxUnzoomedDistance / offset.Length(), MinZoom, 1) - _rig.Zoom) * (1 - MathF.Exp(-ZoomSpeed * World.Time.Delta));
     }
 }

@@ -111,6 +111,28 @@ public class CameraRigTests
         Assert.Equal(5.4f, _camera.Size.Y, 0.01f);
     }
 
+    /// <summary>A new target and a cinematic must not start or stop the camera suddenly.</summary>
+    [Fact]
+    public void CameraChangesItsSpeedGradually()
+    {
+        using var world = _world;
+        world.Step();
+        var boss = new SceneObject("boss");
+        boss.Transform.Teleport(new Vector3(8, 0, 0));
+        _rig.Cinematic.Stops.Add(new CameraStop(boss.Transform) { Offset = new Vector2(4, 0) });
+        var (x, speed) = (_rig.Center.X, 0f);
+        for (var frame = 0; frame < 200; frame++)
+        {
+            if (frame == 10) _rig.Target = boss.Transform;
+            if (frame == 24) _rig.Cinematic.Play();
+            world.Step();
+            var previous = (X: x, Speed: speed);
+            (x, speed) = (_rig.Center.X, _rig.Center.X - previous.X);
+            Assert.InRange(MathF.Abs(speed - previous.Speed), 0, 0.1f);
+        }
+        Assert.Equal(8, x, 0.01f);
+    }
+
     [Fact]
     public void CinematicVisitsItsStopsAndReturns()
     {

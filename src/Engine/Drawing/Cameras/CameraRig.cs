@@ -10,6 +10,9 @@ public sealed class CameraRig : SceneComponent
 {
     private const float FocusBlendSeconds = 0.8f;
 
+    /// <summary>Duration of the transition to another target, in real time.</summary>
+    private const float TargetBlendSeconds = 0.35f;
+
     /// <summary>From this zoom on, the target stays centred and <see cref="FocusRange"/> is ignored.</summary>
     private const float CenteringZoom = 1.5f;
 
@@ -21,6 +24,12 @@ public sealed class CameraRig : SceneComponent
     private Vector2 _center;
     private Vector2 _lookAheadOffset;
     private Vector2 _lastDestination;
+    private Vector2 _lastMovement;
+    private Transform? _lastTarget;
+
+    /// <summary>Offset to the previous target, and progress of the transition from there, 0 to 1.</summary>
+    private Vector2 _previousTargetOffset;
+    private float _targetBlend;
     private bool _isPositioned;
     private (float Left, float Right) _activeFocusRange;
     private float _focusBlend;
@@ -79,7 +88,11 @@ public sealed class CameraRig : SceneComponent
     public void Shake(ShakeStrength strength) => _shake.Start(strength);
 
     /// <summary>Changes the zoom smoothly.</summary>
-    public Tween ZoomTo(float zoom, float seconds) => Object.AnimateNumber(Zoom, zoom, seconds, value => Zoom = value).Named("zoom").Ease(Ease.InOutSine);
+    public Tween ZoomTo(float zoom, float seconds)
+    {
+        Object.KillTweens("zoom");
+        return Object.AnimateNumber(Zoom, zoom, seconds, value => Zoom = value).Named("zoom").Ease(Ease.InOutSine);
+    }
 
     /// <summary>Changes the close-up zoom smoothly, even while the game is paused.</summary>
     public Tween CloseUpTo(float zoom, float seconds) =>
@@ -102,9 +115,12 @@ public sealed class CameraRig : SceneComponent
     {
         if (_camera is not { } camera || camera == null) return;
         var delta = World.Time.Delta;
-        if (!Cinematic.Advance(delta, ref _center, out var zoom)) Follow(delta, camera.Size.X / 2);
+        var lastCenter = _center;
+        if (!Cinematic.Advance(delta, _lastMovement, ref _center, out var zoom)) Follow(delta, camera.Size / 2);
+        else (_lastTarget, _lastDestination, _previousTargetOffset) = (null, _center, default);
         camera.Height = _unzoomedHeight / Math.Max(0.05f, Zoom * CloseUpZoom * zoom);
         _center = Clamp(_center, camera.Size / 2);
+        _lastMovement = _center - lastCenter;
 
         _shake.Advance((float)Clock.FrameLength);
         var position = CloseUpCenter() + _shake.Offset;
@@ -120,10 +136,11 @@ public sealed class CameraRig : SceneComponent
         return focus + (_center - focus) / CloseUpZoom;
     }
 
-    private void Follow(float delta, float halfSize)
+    private void Follow(float delta, Vector2 halfSize)
     {
         if (Target is not { } target || target == null) return;
         var destination = target.DrawnPosition.AsVector2() + Offset;
+        BlendTargets(target, destination, delta);
         if (_isPositioned && delta > 0)
         {
             // The look-ahead depends on the target's direction, not on its speed.
@@ -132,8 +149,10 @@ public sealed class CameraRig : SceneComponent
             _lookAheadOffset += (direction * LookAhead - _lookAheadOffset) * SmoothingFactor(delta, 0.35f);
         }
         _lastDestination = destination;
-        destination += _lookAheadOffset;
-        destination.X = ApplyFocusRange(destination.X, halfSize, delta);
+        destination += _lookAheadOffset + PreviousTargetOffset;
+        destination.X = ApplyFocusRange(destination.X, halfSize.X, delta);
+        // Slows down before the limits of the view.
+        destination = Clamp(destination, halfSize);
         _center = _isPositioned
             ? _center + (destination - _center) * new Vector2(SmoothingFactor(delta, SmoothingSeconds.X), SmoothingFactor(delta, SmoothingSeconds.Y))
             : destination;
@@ -141,6 +160,19 @@ public sealed class CameraRig : SceneComponent
         if (destination.Y - _center.Y is > 0 and var lag)
             _center.Y = destination.Y - lag / MathF.Sqrt(1 + lag * lag / (MaxLag * MaxLag) * delta / (float)Clock.FrameLength);
         _isPositioned = true;
+    }
+
+    private Vector2 PreviousTargetOffset => _previousTargetOffset * (1 - Easing.Apply(Ease.InOutSine, _targetBlend));
+
+    /// <summary>Begins and continues the transition to a new target. Without it, the view would jolt if the targets are far apart.</summary>
+    private void BlendTargets(Transform target, Vector2 destination, float delta)
+    {
+        if (_lastTarget != target)
+        {
+            (_previousTargetOffset, _targetBlend) = (_isPositioned ? PreviousTargetOffset + _lastDestination - destination : default, 0);
+            (_lastTarget, _lastDestination) = (target, destination);
+        }
+        if (delta > 0) _targetBlend = Math.Min(1, _targetBlend + (float)Clock.FrameLength / TargetBlendSeconds);
     }
 
     /// <summary>

@@ -8,9 +8,15 @@ public sealed class Cinematic
     /// <summary>Rounding tolerance for comparing times, in seconds.</summary>
     private const float Tolerance = 0.001f;
 
+    /// <summary>Fraction of the previous movement that remains after each frame, so that a moving camera doesn't stop suddenly.</summary>
+    private const float SlowdownRate = 0.89f;
+
     private int _stopIndex = -1;
     private float _elapsedSeconds;
     private Vector2 _startCenter;
+
+    /// <summary>Movement of the camera per frame that remains from before the stop.</summary>
+    private Vector2 _previousMovement;
     private float _startZoom = 1;
     private float _zoom = 1;
     private bool _isReached;
@@ -35,8 +41,9 @@ public sealed class Cinematic
         if (IsPlaying) End();
     }
 
+    /// <param name="lastMovement">Movement of the camera in the last frame.</param>
     /// <returns>False when no sequence is playing, so that the camera can follow its target.</returns>
-    internal bool Advance(float delta, ref Vector2 center, out float zoom)
+    internal bool Advance(float delta, Vector2 lastMovement, ref Vector2 center, out float zoom)
     {
         if (!IsPlaying)
         {
@@ -44,7 +51,8 @@ public sealed class Cinematic
             zoom = _zoom += (1 - _zoom) * Math.Min(1, delta * 5);
             return false;
         }
-        if (_elapsedSeconds == 0) _startCenter = center;
+        if (_elapsedSeconds == 0) (_startCenter, _previousMovement) = (center, lastMovement);
+        if (delta > 0) _startCenter += _previousMovement *= SlowdownRate;
         var stop = Stops[_stopIndex];
         _elapsedSeconds += delta;
         var progress = stop.MoveSeconds <= 0 ? 1 : Easing.Apply(stop.Ease, Math.Min(1, _elapsedSeconds / stop.MoveSeconds));
