@@ -38,6 +38,23 @@ public sealed class HeroMovementTests : IDisposable
         Assert.Equal(GroundY, HeroY, 0.005f);
     }
 
+    /// <summary>Some enemies carry a hero lying. Then the feet are beside the hero, not below.</summary>
+    [Fact]
+    public void CameraStaysInPlaceWhenHeroIsLaidDown()
+    {
+        StartBattle("...\n###");
+        var target = HeroCameraTarget.GetOrCreate(_hero);
+        _world.Step(5);
+        _hero.Statuses.Request(this, UnitStatus.Immovable);
+        _hero.SetPosition(_hero.Transform.Position + Vector3.UnitY);
+        _world.Step(60);
+        var position = target.Position;
+        Assert.True(_hero.Tilt.RotateUnit(80));
+        Assert.Equal(position, target.Position);
+        _world.Step();
+        Assert.InRange(Vector3.Distance(position, target.Position), 0, 0.01f);
+    }
+
     /// <summary>A ledge below the hero raises the ground suddenly, and in the second jump the camera has to rise with the hero.</summary>
     [Fact]
     public void CameraFollowsDoubleJumpOntoLedgeSmoothly()

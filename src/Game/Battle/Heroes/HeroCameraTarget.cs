@@ -37,32 +37,46 @@ public sealed class HeroCameraTarget : SceneComponent
 
     private PlayerController _hero = null!;
 
+    /// <summary>Not a child of the hero, whom an enemy may carry lying.</summary>
+    private Transform _point = null!;
+
     /// <summary>Height of the ground that the point follows; null until the hero has taken up a position.</summary>
     private float? _groundY;
 
     private float _shiftY;
 
-    public static Transform GetOrCreate(PlayerController hero) =>
-        (hero.Object.GetInChildren<HeroCameraTarget>(includeInactive: true) ?? new SceneObject("eye", hero.Transform).Add<HeroCameraTarget>()).Transform;
+    public static Transform GetOrCreate(PlayerController hero)
+    {
+        var target = hero.Object.Get<HeroCameraTarget>() ?? hero.Object.Add<HeroCameraTarget>();
+        // The hero may have just been placed.
+        target._groundY = null;
+        target.UpdatePosition();
+        return target._point;
+    }
 
-    protected override void OnCreated() => _hero = Object.GetInParents<PlayerController>()!;
+    protected override void OnCreated() => (_hero, _point) = (Object.Get<PlayerController>()!, new SceneObject("eye").Transform);
+
+    protected override void OnTeardown() => _point.Object.Destroy();
 
     protected override void OnActivated() => _groundY = null;
 
-    protected override void OnEveryFrame()
+    protected override void OnEveryFrame() => UpdatePosition();
+
+    private void UpdatePosition()
     {
-        var heroY = _hero.Transform.DrawnPosition.Y;
-        var groundY = Terrain.FindGround(_hero.Position2D + Vector2.UnitY, out var ground, MaxGroundDistance + 1, includePlatforms: false) ? ground.Point.Y
-            : _hero.State.IsGrounded ? heroY : _groundY ?? heroY;
+        // The position of a standing hero's feet.
+        var feet = _hero.Links.CenterPoint.DrawnPosition - _hero.Links.CenterPoint.LocalPosition;
+        var groundY = Terrain.FindGround(feet.AsVector2() + Vector2.UnitY, out var ground, MaxGroundDistance + 1, includePlatforms: false) ? ground.Point.Y
+            : _hero.State.IsGrounded ? feet.Y : _groundY ?? feet.Y;
         var maxChange = GroundFollowSpeed * World.Time.Delta;
         if (_groundY is { } previousY) groundY = Math.Clamp(groundY, previousY - maxChange, previousY + maxChange);
         _groundY = groundY;
-        var offsetY = Math.Clamp((groundY - heroY) * GroundFollowRatio, MinOffsetY, 0);
+        var offsetY = Math.Clamp((groundY - feet.Y) * GroundFollowRatio, MinOffsetY, 0);
         var (lowest, highest) = GetEnemyHeightRange();
-        var change = Math.Clamp(highest - heroY - offsetY - ViewExtent.Y, 0, MaxShiftUp)
-            + Math.Clamp(lowest - heroY - offsetY + HealthBarDistance, -MaxShiftDown, 0) - _shiftY;
+        var change = Math.Clamp(highest - feet.Y - offsetY - ViewExtent.Y, 0, MaxShiftUp)
+            + Math.Clamp(lowest - feet.Y - offsetY + HealthBarDistance, -MaxShiftDown, 0) - _shiftY;
         _shiftY += Math.Clamp(change, -ShiftSpeed * World.Time.Delta, ShiftSpeed * World.Time.Delta);
-        Transform.LocalPosition = new Vector3(0, Math.Max(offsetY + _shiftY, MinShiftedOffsetY), 0);
+        _point.Teleport(feet + new Vector3(0, Math.Max(offsetY + _shiftY, MinShiftedOffsetY), 0));
     }
 
     /// <summary>Returns the vertical range that nearby enemies cover, from feet to head.</summary>

@@ -68,7 +68,7 @@ public sealed class UnitTilt(BaseCharacterController unit)
         var (body, middle) = (unit.Transform, unit.Links.CenterPoint);
         var (position, rotation, center) = (body.Position, body.LocalRotation, middle.Position);
         body.LocalRotation = (unit.State.IsFacingLeft ? UtilityGame.FacingLeftRotation : Quaternion.Identity) * Rotations.FromEuler(0, 0, degrees);
-        body.Position += center - middle.Position;
+        body.Teleport(body.Position + center - middle.Position);
         if (degrees == 0 || !unit.Movement.OverlapsGround) return true;
         (body.LocalRotation, body.Position) = (rotation, position);
         return false;
