@@ -30,6 +30,8 @@ public sealed class EventScreenTests : HubTestBase
             Assert.DoesNotContain(GetTexts().Concat(FindIn<HelpButton>(_screen.Object).Select(button => button.HelpTextKey.Localize())),
                 text => text.StartsWith('#'));
             Assert.DoesNotContain(FindIn<Control>(_screen.Object), control => control.IsUsable && control.Rect.Alpha == 0);
+            // Packs that fit must not move under the mouse.
+            Assert.DoesNotContain(FindIn<ScrollView>(_screen.Object), view => view.MaxPosition.Length() is > 0 and < 20);
             Assert.All(FindIn<HelpButton>(_screen.Object),
                 infoButton => Assert.True(infoButton.Object.Get<Button>()!.IsPressable, $"something lies over what explains {liveEvent.Name}"));
             foreach (var page in liveEvent.Pages)

@@ -13,8 +13,8 @@ public sealed class PackShelfBlock : EventBlock
     private const int MaxVisiblePacks = 4;
     private const float StepHeight = 24, MaxTotalHeight = 72, ScrollSeconds = 0.5f;
 
-    /// <summary>Width of the shelf's edge, which the packs can't use.</summary>
-    private const float EdgeWidth = 12;
+    /// <summary>Padding before the first pack. The packs fill the rest of the view exactly, so that four of them don't scroll.</summary>
+    private const float EdgeWidth = 20;
 
     private CellList<PackShelfCell> _cells = null!;
 
