@@ -46,16 +46,18 @@ public class StageMapTests
         Assert.All(nodes, node => Assert.True(node.Object.Get<Button>()!.IsPressable, $"{node.FullStageId}"));
     }
 
-    /// <summary>Flying enemies are at the top of the screen.</summary>
-    [Fact]
-    public void TooltipsOfAllEnemiesAreOnTheScreen()
+    /// <summary>Some enemies fly at the top of the screen, others stand in a crowd.</summary>
+    [Theory]
+    [InlineData(110103)]
+    [InlineData(230609)]
+    public void EveryEnemyHasATooltipOnTheScreen(int stageId)
     {
         using var scene = new MenuScene();
         DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
         DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
         DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
         var popup = MainMenuCanvas.Open<StageDetailsPopup>(PanelType.StageInfoPopup)!;
-        popup.Show(110103);
+        popup.Show(stageId);
         scene.Step(60);
         var (enemies, tooltip) = (MenuScene.FindActive<StageEnemy>(popup.Object), (UiTransform)popup.Object.Child("foes/tip")!.Transform);
         Assert.Contains(enemies, enemy => enemy.Group.Info.CanFly);
