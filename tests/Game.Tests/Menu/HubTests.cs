@@ -28,8 +28,12 @@ public sealed class HubTests : IDisposable
         Assert.Equal(MainScreen, Panels.CurrentPanel);
         for (var i = 0; i < 3; i++)
         {
-            ClickButton("shop");
+            Find<Button>("shop").Click();
+            _world.Step();
             Assert.Equal(ShopScreen, Panels.CurrentPanel);
+            // The shop fades in over the scenery.
+            Assert.True(Scenery.ActiveSelf);
+            _world.Step(30);
             Assert.False(Scenery.ActiveSelf);
             ClickButton("backButton");
             Assert.True(Scenery.ActiveSelf);

@@ -12,6 +12,9 @@ public sealed class HubScene : BaseSceneBehaviour
     /// <summary>Delay before the reminders are set up, so that they don't slow down the start.</summary>
     private const float ReminderDelaySeconds = 5;
 
+    /// <summary>Time after which a screen covers the scenery completely. Until then, it fades in over the scenery.</summary>
+    private const float ScreenFadeSeconds = 0.4f;
+
     private const int CompanionHeroId = 1;
 
     private static HubScene? _instance;
@@ -45,9 +48,12 @@ public sealed class HubScene : BaseSceneBehaviour
         // Panels that cover the whole window need no scenery behind them.
         MenuSignals.PanelToggled.Listen(this, panel =>
         {
-            if (panel.WindowType is PanelType.CampaignScreen or PanelType.QuestScreen or PanelType.ShopScreen
-                or PanelType.CharacterSelectScreen or PanelType.FriendScreen)
-                Scenery.ActiveSelf = !panel.IsOpened;
+            if (panel.WindowType is not (PanelType.CampaignScreen or PanelType.QuestScreen or PanelType.ShopScreen
+                or PanelType.CharacterSelectScreen or PanelType.FriendScreen))
+                return;
+            if (panel.IsOpened && !panel.IsReturning && MainMenuCanvas.Panels.PreviousPanel == PanelType.MainScreen)
+                After(Wait.RealSeconds(ScreenFadeSeconds), () => Scenery.ActiveSelf = !panel.IsOpened);
+            else Scenery.ActiveSelf = !panel.IsOpened;
         });
     }
 
