@@ -101,6 +101,21 @@ public class ListTests
     }
 
     [Fact]
+    public void ListScrollsWithoutPausesWhileAnArrowKeyIsHeld()
+    {
+        using var screen = new UiTestWorld();
+        var view = CreateList(screen, new Rows(100)).ScrollComponent;
+        screen.Input.Hold(Key.Down);
+        while (view.Position.Y == 0) screen.Step();
+        for (var i = 0; i < 60; i++)
+        {
+            var previousPosition = view.Position.Y;
+            screen.Step();
+            Assert.True(view.Position.Y > previousPosition + 1, $"frame {i}");
+        }
+    }
+
+    [Fact]
     public void ReloadKeepsThePositionIfRequested()
     {
         using var screen = new UiTestWorld();

@@ -11,6 +11,9 @@ public sealed class ScrollView : SceneComponent, IDragTarget, IWheelTarget
     /// <summary>Rate of the spring that pulls the content back from beyond its ends, and to snap positions.</summary>
     private const float SpringRate = 12;
 
+    /// <summary>Rate of the spring that pulls a focused control into view, even while a direction key is held.</summary>
+    private const float FocusSpringRate = 30;
+
     private const float WheelNotchDistance = 140;
 
     private static readonly TweenProperty<ScrollView> PositionProperty =
@@ -23,8 +26,10 @@ public sealed class ScrollView : SceneComponent, IDragTarget, IWheelTarget
     /// <summary>Position to which the content was dragged, without the elastic resistance beyond its ends.</summary>
     private Vector2 _dragPosition;
 
-    /// <summary>Position at which a fling or the wheel's scrolling comes to rest; null if a fling just slows down.</summary>
+    /// <summary>Position at which the scrolling comes to rest; null if a fling just slows down.</summary>
     private Vector2? _restPosition;
+
+    private float _springRate = SpringRate;
 
     private bool _isDragged;
 
@@ -64,13 +69,21 @@ public sealed class ScrollView : SceneComponent, IDragTarget, IWheelTarget
     private Vector2 AxisMask => new(Horizontal ? 1 : 0, Vertical ? 1 : 0);
 
     /// <summary>Scrolls just far enough to make a child of the content visible.</summary>
-    public void ScrollTo(UiTransform child, float seconds = 0)
+    public void ScrollTo(UiTransform child) => ScrollTo(FindPositionOf(child));
+
+    /// <summary>Like <see cref="ScrollTo(UiTransform)"/>, but smoothly, also from one child to the next.</summary>
+    internal void ScrollToFocused(UiTransform child)
+    {
+        _tween?.Kill();
+        (_restPosition, _springRate) = (ClampPosition(FindPositionOf(child)), FocusSpringRate);
+    }
+
+    private Vector2 FindPositionOf(UiTransform child)
     {
         var area = child.Area.Transformed(child.ToWorld2D * Inverse(Content.ToWorld2D));
         var corner = new Vector2(Content.Area.Min.X, Content.Area.Max.Y);
         var topLeft = new Vector2(area.Min.X - corner.X, corner.Y - area.Max.Y);
-        var target = Vector2.Min(Vector2.Max(Position, topLeft + area.Size - Rect.Size), topLeft);
-        ScrollTo(target, seconds);
+        return Vector2.Min(Vector2.Max(Position, topLeft + area.Size - Rect.Size), topLeft);
     }
 
     /// <summary>Scrolls to a position, clamped to the content's ends.</summary>
@@ -91,6 +104,7 @@ public sealed class ScrollView : SceneComponent, IDragTarget, IWheelTarget
         _tween = null;
         _velocity = Vector2.Zero;
         _restPosition = null;
+        _springRate = SpringRate;
         _touch = null;
     }
 
@@ -131,6 +145,7 @@ public sealed class ScrollView : SceneComponent, IDragTarget, IWheelTarget
         var step = new Vector2(Vertical ? notches.X : notches.X - notches.Y, -notches.Y) * AxisMask * WheelNotchDistance;
         var from = _restPosition ?? Position;
         _restPosition = SnapPosition?.Invoke(ClampPosition(from + step)) ?? ClampPosition(from + step);
+        _springRate = SpringRate;
         return true;
     }
 
@@ -176,10 +191,10 @@ public sealed class ScrollView : SceneComponent, IDragTarget, IWheelTarget
             {
                 // Critically damped spring.
                 var displacement = position[axis] - target[axis];
-                var change = (_velocity[axis] + SpringRate * displacement) * seconds;
-                var decay = MathF.Exp(-SpringRate * seconds);
+                var change = (_velocity[axis] + _springRate * displacement) * seconds;
+                var decay = MathF.Exp(-_springRate * seconds);
                 position[axis] = target[axis] + (displacement + change) * decay;
-                _velocity[axis] = (_velocity[axis] - SpringRate * change) * decay;
+                _velocity[axis] = (_velocity[axis] - _springRate * change) * decay;
             }
         if (_velocity.Length() < 4 && Vector2.Distance(position, target) < 0.25f)
         {

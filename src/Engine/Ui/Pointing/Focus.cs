@@ -201,7 +201,7 @@ public sealed class Focus
         if (next is null) return;
         IsVisible = true;
         Set(next);
-        next.Object.GetInParents<ScrollView>()?.ScrollTo(next.Rect, 0.15f);
+        next.Object.GetInParents<ScrollView>()?.ScrollToFocused(next.Rect);
     }
 
     /// <summary>
