@@ -38,6 +38,25 @@ public sealed class HeroMovementTests : IDisposable
         Assert.Equal(GroundY, HeroY, 0.005f);
     }
 
+    [Fact]
+    public void DashSlowsDownEvenlyToRun()
+    {
+        StartBattle("..............................\n##############################");
+        _world.Input.Hold(Key.D);
+        _world.Step(20);
+        _world.Press(Key.X, 4, framesAfterRelease: 8);
+        Assert.True(_hero.PlayerState.IsDashing);
+        var (x, speed) = (_hero.Transform.DrawnPosition.X, float.PositiveInfinity);
+        for (var frame = 0; frame < 50; frame++)
+        {
+            _world.Step();
+            var previous = (X: x, Speed: speed);
+            (x, speed) = (_hero.Transform.DrawnPosition.X, _hero.Transform.DrawnPosition.X - previous.X);
+            Assert.InRange(speed, 0.05f, previous.Speed + 0.01f);
+        }
+        Assert.False(_hero.PlayerState.IsDashing);
+    }
+
     /// <summary>Some enemies carry a hero lying. Then the feet are beside the hero, not below.</summary>
     [Fact]
     public void CameraStaysInPlaceWhenHeroIsLaidDown()

@@ -263,9 +263,11 @@ public sealed class UnitMovement(BaseCharacterController unit)
     public void UpdateFixedStep()
     {
         if (unit.Statuses.Has(UnitStatus.Immovable)) return;
+        // A force that ends in this step, such as that of a dash, may let the unit walk on. Both together would jolt.
+        var walkVelocity = WalkVelocity;
         var forceX = SumForcesAndRemoveExpired(ForceAxis.X);
         if (HasForce(ForceAxis.Y)) Velocity.Y = SumForcesAndRemoveExpired(ForceAxis.Y);
-        var movement = Velocity + WalkVelocity + new Vector2(forceX, 0);
+        var movement = Velocity + walkVelocity + new Vector2(forceX, 0);
         LastMovement = Vector2.Zero;
         if (movement.X != 0) MoveHorizontally(movement.X);
         if (Body.IsTrigger)
