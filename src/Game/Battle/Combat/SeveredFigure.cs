@@ -43,7 +43,7 @@ public sealed class SeveredFigure : SceneComponent
 
     private Transform BodyTransform => _body.Transform;
 
-    private Vector2 BodyPosition => BodyTransform.Position.AsVector2();
+    private Vector2 BodyPosition => BodyTransform.DrawnPosition.AsVector2();
 
     /// <summary>Called when the physics body hits an obstacle.</summary>
     public void OnBodyHit(Hit hit)
