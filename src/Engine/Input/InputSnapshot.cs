@@ -11,6 +11,9 @@ public sealed class InputSnapshot
     /// <summary>The mouse with id 0, even if it isn't pressed, then the fingers that touch the screen.</summary>
     public List<(int Id, Vector2 Position, bool IsDown)> Pointers { get; } = [];
 
+    /// <summary>Whether the mouse has left the window. Its last position inside is still reported.</summary>
+    public bool IsMouseOutside { get; set; }
+
     /// <summary>Wheel movement in notches, y up.</summary>
     public Vector2 Wheel { get; set; }
 
@@ -32,6 +35,6 @@ public sealed class InputSnapshot
         Pointers.Clear();
         TypedCharacters.Clear();
         Wheel = LeftStick = RightStick = default;
-        HasGamepad = false;
+        HasGamepad = IsMouseOutside = false;
     }
 }

@@ -20,6 +20,8 @@ public sealed class ScriptedInput : IInputSource
 
     public Vector2 RightStick { get; set; }
 
+    public bool IsMouseOutside { get; set; }
+
     /// <summary>Wheel movement in the next frame, in notches.</summary>
     public Vector2 Wheel { get; set; }
 
@@ -49,6 +51,7 @@ public sealed class ScriptedInput : IInputSource
         snapshot.Pointers.AddRange(_pointers);
         snapshot.TypedCharacters.AddRange(_typed);
         snapshot.HasGamepad = HasGamepad;
+        snapshot.IsMouseOutside = IsMouseOutside;
         snapshot.LeftStick = LeftStick;
         snapshot.RightStick = RightStick;
         (snapshot.Wheel, Wheel) = (Wheel, default);

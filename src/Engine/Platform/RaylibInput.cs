@@ -53,6 +53,9 @@ public sealed class RaylibInput : IInputSource
     private readonly TypedTextBuffer _typedText = new();
     private Vector2 _wheel;
 
+    /// <summary>Whether the mouse has been in the window. Until then, the library considers it outside, even if the window has opened below it.</summary>
+    private bool _hasEntered;
+
     /// <summary>Gamepad whose stick was pushed last. The sticks of others are ignored, since a worn stick doesn't return exactly to the centre.</summary>
     private int _activeGamepadIndex;
 
@@ -97,6 +100,8 @@ public sealed class RaylibInput : IInputSource
         _typedText.Read(snapshot.TypedCharacters);
         snapshot.Wheel = _wheel;
         _wheel = default;
+        _hasEntered |= Raylib.IsCursorOnScreen();
+        snapshot.IsMouseOutside = _hasEntered && !Raylib.IsCursorOnScreen();
         PendingPresses.ReleaseLostKeys();
 
         foreach (var (from, to) in KeyMap)

@@ -133,6 +133,22 @@ public class UiInputTests
         Assert.Equal(ControlState.Hovered, left.State);
     }
 
+    /// <summary>The last known position of the mouse is still over the button.</summary>
+    [Fact]
+    public void MouseOutsideTheWindowHoversNothing()
+    {
+        using var screen = new UiTestWorld();
+        var button = screen.AddElement<Button>("button", new Area(-300, 0, 100, 100));
+        screen.Step();
+        screen.MoveTo(button);
+        screen.Input.IsMouseOutside = true;
+        screen.Step();
+        Assert.Equal(ControlState.Normal, button.State);
+        screen.Input.IsMouseOutside = false;
+        screen.MoveTo(button, Vector2.One);
+        Assert.Equal(ControlState.Hovered, button.State);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
