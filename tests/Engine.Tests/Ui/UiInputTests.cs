@@ -459,6 +459,30 @@ public class UiInputTests
         Assert.Equal(0, clicks);
     }
 
+    /// <summary>Nobody drags exactly along the axis of a list. A drag beside it is still a click.</summary>
+    [Theory]
+    [InlineData(40, 30, 18, 0)]
+    [InlineData(40, 8, 0, 1)]
+    public void ListFollowsDiagonalDrag(int x, int y, float expectedPosition, int expectedClicks)
+    {
+        using var screen = new UiTestWorld();
+        var clicks = 0;
+        var view = ScrollTests.CreateView(screen, contentHeight: 2000);
+        var row = screen.AddElement<Button>("row", new Area(-200, 900, 400, 80), view.Content);
+        row.Clicked.Add(_ => clicks++);
+        screen.Step();
+        screen.PressAt(row);
+        var start = World.Input.Pointers[0].Position;
+        for (var i = 1; i <= 10; i++)
+        {
+            screen.Input.MoveTo(start.X + x * i / 10f, start.Y - y * i / 10f);
+            screen.Step();
+        }
+        Assert.Equal(expectedPosition, view.Position.Y, 0.01f);
+        screen.Lift();
+        Assert.Equal(expectedClicks, clicks);
+    }
+
     /// <summary>The wheel moves the pressed row away, and another one below the pointer.</summary>
     [Fact]
     public void ScrollingDuringAPressIsNoClick()

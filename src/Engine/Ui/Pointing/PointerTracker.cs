@@ -102,10 +102,9 @@ internal sealed class PointerTracker(Pointer pointer)
         if (_dragTarget is null)
         {
             var movement = position - _dragStart;
-            if (movement.Length() < DragThreshold) return;
-            BeginDrag(movement);
-            // The movement up to the threshold isn't part of the drag.
-            _lastPosition = _dragStart + Vector2.Normalize(movement) * DragThreshold;
+            // A list that scrolls along one axis also follows a drag that moves further along the other one.
+            var minorMovement = MathF.Abs(movement.X) < MathF.Abs(movement.Y) ? movement with { Y = 0 } : movement with { X = 0 };
+            if (!TryBeginDrag(movement) && !TryBeginDrag(minorMovement)) return;
         }
         if (position == _lastPosition || !EngineObject.IsAlive(_dragTarget)) return;
         var move = position - _lastPosition;
@@ -114,18 +113,20 @@ internal sealed class PointerTracker(Pointer pointer)
     }
 
     /// <summary>Starts a drag of the nearest target that accepts it, and cancels any other press.</summary>
-    private void BeginDrag(Vector2 move)
+    private bool TryBeginDrag(Vector2 movement)
     {
-        var node = Nearest<IDragTarget>(_hitOnPress);
-        _hitOnPress = null;
-        for (; node is not null; node = Nearest<IDragTarget>(node.Transform.Parent?.Object))
+        if (movement.Length() < DragThreshold) return false;
+        for (var node = Nearest<IDragTarget>(_hitOnPress); node is not null; node = Nearest<IDragTarget>(node.Transform.Parent?.Object))
         {
             var target = node.Get<IDragTarget>()!;
-            if (!target.OnDragBegin(Pointer, move)) continue;
-            _dragTarget = target;
+            if (!target.OnDragBegin(Pointer, movement)) continue;
+            (_dragTarget, _hitOnPress) = (target, null);
+            // The movement up to the threshold isn't part of the drag.
+            _lastPosition = _dragStart + Vector2.Normalize(movement) * DragThreshold;
             if (!ReferenceEquals(node, _pressTarget)) Release(PressEvent.Cancel);
-            return;
+            return true;
         }
+        return false;
     }
 
     private void Hover(SceneObject? hit)
