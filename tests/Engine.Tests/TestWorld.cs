@@ -21,6 +21,7 @@ public sealed class TestWorld : IDisposable
     {
         Log.MessageLogged += OnMessageLogged;
         World.Start(new WorldOptions(ContentFolder, graphics, Input, speaker));
+        World.Painter.MaxImageWait = TimeSpan.FromMinutes(1);
     }
 
     /// <summary>The game's content folder. Searched upwards from the folder of the test assembly.</summary>

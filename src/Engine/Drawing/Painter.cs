@@ -12,9 +12,6 @@ public sealed class Painter(IGraphics graphics)
     private const int MinOutputHeight = 240;
     private const int ResizeDelayFrames = 20;
 
-    /// <summary>Maximum time for which a frame waits for its images.</summary>
-    private static readonly TimeSpan MaxImageWait = TimeSpan.FromSeconds(1);
-
     private static readonly Vector2 DesignSize = new(1920, 1080);
 
     private readonly Batch _batch = new(graphics);
@@ -84,6 +81,9 @@ public sealed class Painter(IGraphics graphics)
 
     /// <summary>Current render target; null for the window.</summary>
     internal Texture? Target => _targets.Current;
+
+    /// <summary>Maximum time for which a frame waits for its images. On a busy machine, tests have to wait longer than a player would.</summary>
+    public TimeSpan MaxImageWait { get; set; } = TimeSpan.FromSeconds(1);
 
     /// <summary>
     /// Makes the next frame wait until all images of the user interface are loaded. Must be called when new ones may
