@@ -74,6 +74,29 @@ public sealed partial class AccountReloadTests : HubTestBase
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 
+    [Fact]
+    public void ReloadRepeatsNoEntranceAnimation()
+    {
+        ChangeAccount(account => new SampleProgress(Server, account).Fill());
+        FetchAccount();
+        var problems = new List<string>();
+        foreach (var type in ShownPanels.Keys.Append(PanelType.FullSetOffer))
+        {
+            if (ShownPanels.GetValueOrDefault(type) is { } open) open();
+            else MainMenuCanvas.Open(type);
+            var panel = Panels.GetOpenPanel(type)!;
+            if (panel.OrNull() is ModuleUIFriendScreen friends) friends.ToggleRemovalMode();
+            WaitForServer();
+            Game.Step(90);
+            var visibleGroups = FindIn<ShowHideAnimation>(panel.Object).Select(entrance => entrance.Object.Get<UiGroup>()!).Where(group => group.Alpha == 1).ToList();
+            panel.OnAccountReloaded();
+            Game.Step();
+            problems.AddRange(visibleGroups.Where(group => group.IsActive && group.Alpha < 1).Select(group => group.Object.Path));
+            Panels.CloseAllAndOpen(PanelType.MainScreen);
+        }
+        Assert.Equal([], problems);
+    }
+
     /// <summary>The requested data forfeits an interrupted arena fight. Only then does the last season end, with its reward by mail.</summary>
     [Fact]
     public void MailThatIsSentDuringTheReloadIsShown()
