@@ -270,6 +270,25 @@ public sealed class EnemyAttackStepTests : HeroTestBase
         float[] GetOffsets() => [.. followers.Select(follower => follower.DrawnPosition.X - enemy.Transform.DrawnPosition.X)];
     }
 
+    /// <summary>Some enemies swing the hero from side to side.</summary>
+    [Fact]
+    public void CameraFollowsEnemyThatHoldsHero()
+    {
+        var enemy = SpawnEnemy(1.2f, """
+            <step animation="attack" interrupts="Hit"><MeleeHit center="1 1" size="2 2" /></step>
+            <step animation="idle" loopSeconds="1" hitCondition="Hit"><Grab skeletonPart="" offset="1.5 0" /></step>
+            """);
+        enemy.Cast(enemy.GetSkill(1)!);
+        _world.StepUntil(() => _hero.EffectManager.HasEffect(EffectId.Grabbed));
+        var target = HeroCameraTarget.GetOrCreate(_hero);
+        _world.Step(30);
+        var (heroX, targetX) = (_hero.Position2D.X, target.Position.X);
+        enemy.TurnRound();
+        _world.Step(2);
+        Assert.InRange(MathF.Abs(_hero.Position2D.X - heroX), 2.9f, 3.1f);
+        Assert.Equal(targetX, target.Position.X, 0.01f);
+    }
+
     /// <summary>An animation event ends the grab, while the attack animation continues.</summary>
     [Fact]
     public void GrabStartsAndEndsWithItsEvents()

@@ -35,6 +35,9 @@ public sealed class HeroCameraTarget : SceneComponent
     /// <summary>Lowest position of the point relative to the hero, even for enemies below, so that the hero's head stays in view.</summary>
     private const float MinShiftedOffsetY = -3;
 
+    /// <summary>Duration of the transition between the hero and an enemy who holds the hero.</summary>
+    private const float HolderBlendSeconds = 0.3f;
+
     private PlayerController _hero = null!;
 
     /// <summary>Not a child of the hero, whom an enemy may carry lying.</summary>
@@ -44,6 +47,10 @@ public sealed class HeroCameraTarget : SceneComponent
     private float? _groundY;
 
     private float _shiftY;
+
+    /// <summary>Last enemy that held the hero, and how much the point follows this enemy instead of the hero, 0 to 1.</summary>
+    private BaseCharacterController? _holder;
+    private float _holderWeight;
 
     public static Transform GetOrCreate(PlayerController hero)
     {
@@ -66,6 +73,7 @@ public sealed class HeroCameraTarget : SceneComponent
     {
         // The position of a standing hero's feet.
         var feet = _hero.Links.CenterPoint.DrawnPosition - _hero.Links.CenterPoint.LocalPosition;
+        feet.X = FollowHolder(feet.X);
         var groundY = Terrain.FindGround(feet.AsVector2() + Vector2.UnitY, out var ground, MaxGroundDistance + 1, includePlatforms: false) ? ground.Point.Y
             : _hero.State.IsGrounded ? feet.Y : _groundY ?? feet.Y;
         var maxChange = GroundFollowSpeed * World.Time.Delta;
@@ -77,6 +85,15 @@ public sealed class HeroCameraTarget : SceneComponent
             + Math.Clamp(lowest - feet.Y - offsetY + HealthBarDistance, -MaxShiftDown, 0) - _shiftY;
         _shiftY += Math.Clamp(change, -ShiftSpeed * World.Time.Delta, ShiftSpeed * World.Time.Delta);
         _point.Teleport(feet + new Vector3(0, Math.Max(offsetY + _shiftY, MinShiftedOffsetY), 0));
+    }
+
+    /// <summary>Keeps the view steady while an enemy swings the hero around.</summary>
+    private float FollowHolder(float heroX)
+    {
+        var isHeld = _hero.Holder.OrNull() is not null;
+        if (isHeld) _holder = _hero.Holder;
+        _holderWeight = Math.Clamp(_holderWeight + (isHeld ? 1 : -1) * World.Time.Delta / HolderBlendSeconds, 0, 1);
+        return _holder.OrNull() is { } holder ? float.Lerp(heroX, holder.Transform.DrawnPosition.X, Easing.Apply(Ease.InOutSine, _holderWeight)) : heroX;
     }
 
     /// <summary>Returns the vertical range that nearby enemies cover, from feet to head.</summary>
