@@ -115,6 +115,7 @@ public sealed class EverySkillTests : IDisposable
     [Theory, MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]
     public void SkillDamageMatchesDescription(int id)
     {
+        LanguageManager.Instance.SetLanguage(LanguageType.English);
         var hero = CreateHero(id, column: RoomColumns / 2);
         var (position, totalDamage) = (hero.Transform.Position, 0f);
         hero.Statuses.Request("test", UnitStatus.HitImmune);
@@ -124,8 +125,9 @@ public sealed class EverySkillTests : IDisposable
         foreach (var stat in (BaseStat[])[hero.Stats.PhysicalDamage, hero.Stats.MagicDamage]) stat.SetBaseValue(stat.Value * 100);
         foreach (var skill in hero.PlayerActionController.Skills)
         {
-            var describedDamage = float.Parse(skill.Skill.GetDescriptionRows(1)[0].GetDetailParams("").First().Replace("<color=>", "").Replace("</color>", ""),
-                CultureInfo.InvariantCulture);
+            var damageRow = skill.Skill.GetDescriptionRows(1)[0];
+            var describedDamage = float.Parse(damageRow.GetDetailParams("").First().Replace("<color=>", "").Replace("</color>", ""), CultureInfo.InvariantCulture) / 100
+                * (hero.Stats.PhysicalDamage.Value + (damageRow.GetDetail("").EndsWith("of attack and magic") ? hero.Stats.MagicDamage.Value : 0));
             var fractions = new[] { 0.8f, 1.6f, 3 }.Select(distance => MeasureDamage(skill, distance) / describedDamage).ToList();
             Assert.True(fractions.Max() is > 0.9f and < 1.1f,
                 $"{skill.Slot} does {string.Join(", ", fractions.Select(fraction => $"{fraction:0%}"))} of what it promises");
@@ -155,7 +157,7 @@ public sealed class EverySkillTests : IDisposable
                 _world.Step(180);
                 enemy.Object.DestroyNow();
             }
-            return totalDamage / rounds / (hero.Stats.PhysicalDamage.Value + hero.Stats.MagicDamage.Value) * 100;
+            return totalDamage / rounds;
         }
     }
 

@@ -56,7 +56,8 @@ public sealed class SkillData : SheetAsset<SkillData>
     public SkillLevelData GetLevelData(int level) => Levels.Get(level);
 
     /// <inheritdoc cref="SkillLevels.GetDescriptionRows"/>
-    public List<SkillDescriptionRow> GetDescriptionRows(int level) => _defaultLevels.GetDescriptionRows(level);
+    public List<SkillDescriptionRow> GetDescriptionRows(int level) =>
+        _defaultLevels.GetDescriptionRows(level, countsMagic: GetLevelData(level).Damages.Exists(damage => damage.StatType == StatType.MagicalDamage));
 
     protected override void LoadData(List<SheetRow> rows)
     {

@@ -1,12 +1,13 @@
 namespace Eightfold;
 
 /// <summary>One line in the description of a skill level.</summary>
-public sealed class SkillDescriptionRow(SheetRow row)
+/// <param name="countsMagic">Whether the skill's damage also counts the hero's magic. The table only has its percentage of attack, which is the same.</param>
+public sealed class SkillDescriptionRow(SheetRow row, bool countsMagic)
 {
     private const int MaxParams = 10;
 
     private readonly string _title = row.String("attribute").Trim();
-    private readonly string _detail = row.String("detail").Trim();
+    private readonly string _detail = row.String("detail").Trim() is var detail && countsMagic && detail == "skill_percent" ? "skill_percent_magic" : detail;
     private readonly string[] _params = [.. Enumerable.Range(0, MaxParams).Select(i => row.String($"param_{i}").Trim()).Where(param => param != "")];
 
     public string Title => _title.Localize();

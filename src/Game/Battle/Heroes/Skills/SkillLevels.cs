@@ -17,8 +17,9 @@ public sealed class SkillLevels(List<SheetRow> rows)
     }
 
     /// <summary>Returns the lines that describe a level to the player; empty for skills without a description.</summary>
-    public List<SkillDescriptionRow> GetDescriptionRows(int level) =>
-        [.. _rowsByLevel[IndexOf(level)].Where(row => row.String("attribute").Trim() != "").Select(row => new SkillDescriptionRow(row))];
+    /// <param name="countsMagic">Whether the skill's damage also counts the hero's magic.</param>
+    public List<SkillDescriptionRow> GetDescriptionRows(int level, bool countsMagic) =>
+        [.. _rowsByLevel[IndexOf(level)].Where(row => row.String("attribute").Trim() != "").Select(row => new SkillDescriptionRow(row, countsMagic))];
 
     private int IndexOf(int level) => level >= 1 && level <= Count ? level - 1 : 0;
 }
