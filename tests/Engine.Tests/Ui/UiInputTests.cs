@@ -59,7 +59,7 @@ public class UiInputTests
         using var screen = new UiTestWorld();
         var button = screen.AddElement<Button>("button", new Area(-300, 0, 100, 100));
         var image = button.Object.Get<Image>()!;
-        button.Clicked.Add(_ => image.Sprite = World.Assets.Atlas.CreateSprite("slow", new Vector2(64), _ => Thread.Sleep(100)));
+        button.Clicked.Add(_ => image.Sprite = World.Assets.Atlas.CreateSprite("slow", new Vector2(64), _ => Thread.Sleep(10)));
         screen.Step();
         screen.Click(button);
         Assert.True(image.Sprite!.IsReady);

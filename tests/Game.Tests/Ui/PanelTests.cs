@@ -17,11 +17,12 @@ public class PanelTests
         using var world = new GameWorld(hasDisplay: true);
         World.Assets.Register(typeof(MenuScene).Assembly);
         var panels = World.Assets.Template("ui/menu/main_canvas")!.Create().Get<PanelManager>()!;
-        world.Step();
-        Template.FromText("<object anchor='fill'><Image sprite='common/frame_6' /><DiaryPanel /></object>", $"ui/main_panel/{Dialog}");
+        world.StepUntil(() => World.Assets.Atlas.IsComplete);
+        Template.FromText("<object anchor='fill'><Image sprite='map/node_boss' /><DiaryPanel /></object>", $"ui/main_panel/{Dialog}");
         panels.OpenOver(Dialog);
+        Assert.False(World.Assets.Atlas.IsComplete);
         world.Step();
-        Assert.True(World.Assets.Sprite("common/frame_6")!.IsReady);
+        Assert.True(World.Assets.Sprite("map/node_boss")!.IsReady);
     }
 
     [Fact]
