@@ -73,6 +73,22 @@ public class StageMapTests
         });
     }
 
+    /// <summary>Bosses are larger than the other enemies in front of them.</summary>
+    [Fact]
+    public void BossHasATooltipUpToTheHead()
+    {
+        using var scene = new MenuScene();
+        DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo();
+        DataAccountPlayer.PlayerCampaign = new PlayerCampaign();
+        DataAccountPlayer.PlayerHeroes = new PlayerHeroes { Heroes = [new PlayerHero(0)] };
+        var popup = MainMenuCanvas.Open<StageDetailsPopup>(PanelType.StageInfoPopup)!;
+        popup.Show(210610);
+        scene.Step(60);
+        var boss = MenuScene.FindActive<StageEnemy>(popup.Object).Find(enemy => enemy.Group.Info.IsBoss)!;
+        var figure = boss.Object.Child("figure")!.Get<SkeletonGraphic>()!;
+        Assert.Same(boss.Object.Get<Button>(), MenuScene.ControlAt(figure, new Vector2(0, figure.Rect.Size.Y / 4)));
+    }
+
     /// <summary>The cards are slanted: their upper right corners are above the lower left corners of the next ones.</summary>
     [Theory]
     [InlineData(PanelType.ChallengeMapScreen)]

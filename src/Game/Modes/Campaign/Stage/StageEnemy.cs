@@ -35,6 +35,9 @@ public sealed class StageEnemy : SceneComponent
         Figure.Play(0, "idle", loop: true);
         var height = (skeleton?.Height ?? 1) * scale;
         ((UiTransform)Figure.Transform).Size = new Vector2(height / 2, height);
+        // In a crowd, figures cover their neighbours, so the pointer passes through them. Bosses are larger than their
+        // element, and behind all others.
+        Figure.Object.Get<UiGroup>()!.TakesPointer = group.Info.IsBoss;
         (Rect.AnchoredPosition, Rect.Size) = (position, new Vector2(width, Math.Min(height, 4 * scale)));
         NameAndCount.Size = NameAndCount.Size with { X = width };
         (Aura.ActiveSelf, Shadow.ActiveSelf) = (group.IsElite, !group.Info.CanFly);
