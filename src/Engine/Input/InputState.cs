@@ -207,7 +207,7 @@ public sealed class InputState
         foreach (var pointer in _pointers)
             if (!pointer.IsReported) pointer.Update(pointer.Position, false);
         _pointers[0].Wheel = _snapshot.Wheel;
-        if (_snapshot.IsMouseOutside) _pointers[0].IsIdle = !_pointers[0].IsDown;
+        _pointers[0].IsOutside = _snapshot.IsMouseOutside && !_pointers[0].IsDown;
     }
 
     private Pointer GetPointer(int id)

@@ -24,10 +24,13 @@ public sealed class Pointer(int id)
     public bool IsHandled { get; internal set; }
 
     /// <summary>
-    /// Whether the mouse hasn't moved since a key was pressed, or has left the window. It then doesn't highlight
-    /// anything.
+    /// Whether the mouse hasn't moved since a key was pressed. The player then uses keys, and the mouse doesn't
+    /// highlight anything.
     /// </summary>
     internal bool IsIdle { get; set; }
+
+    /// <summary>Whether the mouse has left the window, without holding a press.</summary>
+    internal bool IsOutside { get; set; }
 
     /// <summary>Whether the input source has reported this pointer in this frame.</summary>
     internal bool IsReported { get; set; }

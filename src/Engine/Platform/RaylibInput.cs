@@ -56,6 +56,9 @@ public sealed class RaylibInput : IInputSource
     /// <summary>Whether the mouse has been in the window. Until then, the library considers it outside, even if the window has opened below it.</summary>
     private bool _hasEntered;
 
+    /// <summary>Position at which the mouse has left the window; null while it's inside.</summary>
+    private Vector2? _exitPosition;
+
     /// <summary>Gamepad whose stick was pushed last. The sticks of others are ignored, since a worn stick doesn't return exactly to the centre.</summary>
     private int _activeGamepadIndex;
 
@@ -100,8 +103,7 @@ public sealed class RaylibInput : IInputSource
         _typedText.Read(snapshot.TypedCharacters);
         snapshot.Wheel = _wheel;
         _wheel = default;
-        _hasEntered |= Raylib.IsCursorOnScreen();
-        snapshot.IsMouseOutside = _hasEntered && !Raylib.IsCursorOnScreen();
+        snapshot.IsMouseOutside = IsMouseOutside();
         PendingPresses.ReleaseLostKeys();
 
         foreach (var (from, to) in KeyMap)
@@ -117,6 +119,18 @@ public sealed class RaylibInput : IInputSource
 
         for (var pad = 0; pad < MaxGamepads; pad++)
             if (Raylib.IsGamepadAvailable(pad)) ReadGamepad(pad, snapshot);
+    }
+
+    /// <summary>
+    /// Whether the mouse has left the window, and hasn't moved since. On macOS, the library can miss that it returns, but
+    /// still reports its movement.
+    /// </summary>
+    private bool IsMouseOutside()
+    {
+        var position = Raylib.GetMousePosition();
+        if (Raylib.IsCursorOnScreen()) (_hasEntered, _exitPosition) = (true, null);
+        else if (_hasEntered) _exitPosition ??= position;
+        return _exitPosition == position;
     }
 
     private void Add(MouseButton button, Vector2 position)

@@ -133,7 +133,10 @@ public class UiInputTests
         Assert.Equal(ControlState.Hovered, left.State);
     }
 
-    /// <summary>The last known position of the mouse is still over the button.</summary>
+    /// <summary>
+    /// The last known position of the mouse is still over the button. If the mouse returns there without moving, for
+    /// example because another program has covered the window for a moment, the button is hovered again.
+    /// </summary>
     [Fact]
     public void MouseOutsideTheWindowHoversNothing()
     {
@@ -145,7 +148,7 @@ public class UiInputTests
         screen.Step();
         Assert.Equal(ControlState.Normal, button.State);
         screen.Input.IsMouseOutside = false;
-        screen.MoveTo(button, Vector2.One);
+        screen.Step();
         Assert.Equal(ControlState.Hovered, button.State);
     }
 

@@ -131,8 +131,8 @@ internal sealed class PointerTracker(Pointer pointer)
 
     private void Hover(SceneObject? hit)
     {
-        // A held pointer only hovers what it has pressed. A lifted finger or an idle mouse hovers nothing.
-        var hovered = IsFinished || Pointer.IsIdle ? null : Nearest<IPressTarget>(hit);
+        // A held pointer only hovers what it has pressed. A lifted finger, or a mouse that is idle or outside, hovers nothing.
+        var hovered = IsFinished || Pointer.IsIdle || Pointer.IsOutside ? null : Nearest<IPressTarget>(hit);
         if (Pointer.IsDown && !ReferenceEquals(hovered, _pressTarget)) hovered = null;
         if (ReferenceEquals(hovered, _hovered)) return;
         Notify(_hovered, PressEvent.Leave);
