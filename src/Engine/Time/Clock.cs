@@ -11,11 +11,11 @@ public sealed class Clock
     /// <summary>Length of a fixed step in game time, in seconds.</summary>
     public const double StepLength = 0.02;
 
+    /// <summary>Rounding tolerance in seconds. Times with a smaller difference count as equal.</summary>
+    public const double RoundingTolerance = 1e-9;
+
     /// <summary>Tolerance in seconds: a wait ends in the first frame that is this close to its time.</summary>
     internal const double WaitTolerance = 0.001;
-
-    /// <summary>Rounding tolerance in seconds. Times with a smaller difference count as equal.</summary>
-    internal const double RoundingTolerance = 1e-9;
 
     private double _frameNow;
     private float _frameDelta;

@@ -72,7 +72,7 @@ public sealed class GameManager : PersistentSingleton<GameManager>
     /// Returns the current server time in Unix seconds, which all countdowns, events and daily resets use. It also
     /// advances while the game is paused.
     /// </summary>
-    public static long GetCurrentTime() => LastServerTime + (long)(World.Time.WallNow - _serverTimeReceivedAt);
+    public static long GetCurrentTime() => LastServerTime + (long)(World.Time.WallNow - _serverTimeReceivedAt + Clock.RoundingTolerance);
 
     private static int GetLayerMask(string layer) => 1 << new Layers()[layer];
 }

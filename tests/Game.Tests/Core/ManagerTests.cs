@@ -112,6 +112,23 @@ public class ManagerTests
         Assert.Equal((false, 1), (GameApp.IsPaused, World.Time.Scale.Value));
     }
 
+    /// <summary>Countdowns are updated once per second. If rounding delayed a second, they would show the same one twice.</summary>
+    [Fact]
+    public void EverySecondOfServerTimeBeginsInItsFrame()
+    {
+        using var world = new GameWorld();
+        for (var start = 0; start < 20; start++)
+        {
+            world.Step();
+            GameManager.SetServerTime(1000);
+            for (var second = 1; second <= 5; second++)
+            {
+                world.Step(60);
+                Assert.Equal(1000 + second, GameManager.GetCurrentTime());
+            }
+        }
+    }
+
     /// <summary>A late response over a slow connection must not set a correct clock back.</summary>
     [Theory]
     [InlineData(990, 12, 1000)]
