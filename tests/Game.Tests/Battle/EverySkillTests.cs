@@ -127,7 +127,7 @@ public sealed class EverySkillTests : IDisposable
         {
             var damageRow = skill.Skill.GetDescriptionRows(1)[0];
             var describedDamage = float.Parse(damageRow.GetDetailParams("").First().Replace("<color=>", "").Replace("</color>", ""), CultureInfo.InvariantCulture) / 100
-                * (hero.Stats.PhysicalDamage.Value + (damageRow.GetDetail("").EndsWith("of attack and magic") ? hero.Stats.MagicDamage.Value : 0));
+                * (hero.Stats.PhysicalDamage.Value + (damageRow.Title.EndsWith("(attack + magic)") ? hero.Stats.MagicDamage.Value : 0));
             var fractions = new[] { 0.8f, 1.6f, 3 }.Select(distance => MeasureDamage(skill, distance) / describedDamage).ToList();
             Assert.True(fractions.Max() is > 0.9f and < 1.1f,
                 $"{skill.Slot} does {string.Join(", ", fractions.Select(fraction => $"{fraction:0%}"))} of what it promises");

@@ -6,14 +6,15 @@ public sealed class SkillDescriptionRow(SheetRow row, bool countsMagic)
 {
     private const int MaxParams = 10;
 
-    private readonly string _title = row.String("attribute").Trim();
-    private readonly string _detail = row.String("detail").Trim() is var detail && countsMagic && detail == "skill_percent" ? "skill_percent_magic" : detail;
+    // With magic, the title names both stats: they don't fit next to the values of two levels.
+    private readonly (string Title, string Detail) _keys = (row.String("attribute").Trim(), row.String("detail").Trim()) is var keys
+        && countsMagic && keys == ("skill_damage", "skill_percent") ? ("skill_damage_magic", "skill_percent_magic") : keys;
     private readonly string[] _params = [.. Enumerable.Range(0, MaxParams).Select(i => row.String($"param_{i}").Trim()).Where(param => param != "")];
 
-    public string Title => _title.Localize();
+    public string Title => _keys.Title.Localize();
 
     /// <param name="color">Rich-text colour of the numbers in the text.</param>
-    public string GetDetail(string color) => UtilityGame.Format(_detail.Localize(), [.. GetDetailParams(color)]);
+    public string GetDetail(string color) => UtilityGame.Format(_keys.Detail.Localize(), [.. GetDetailParams(color)]);
 
     /// <summary>
     /// Returns the values that are inserted into the text. Parameters that begin with # are numbers. All others are text
