@@ -58,9 +58,9 @@ public static class StatFormatter
     public static float RoundAsDisplayed(StatType stat, float value) =>
         MathF.Round(value, PercentageStats.Contains(stat) ? 4 : 0, MidpointRounding.AwayFromZero);
 
-    /// <summary>Formats a value that rises in equal steps. Below a step of 1 it has decimals, so that every step is visible.</summary>
+    /// <summary>Formats a value that rises in equal steps. Below a step of 1 it has one decimal, so that steps of 0.1 are visible.</summary>
     public static string FormatSteppedStat(StatType stat, float value, float step) =>
-        step < 1 && !PercentageStats.Contains(stat) ? value.ToString("0.##", Text.Culture) : FormatStat(stat, value);
+        step < 1 && !PercentageStats.Contains(stat) ? value.ToString("0.0", Text.Culture) : FormatStat(stat, value);
 
     /// <summary>Formats a value before and after a change, with enough precision to show even a small difference.</summary>
     public static (string Old, string New) FormatChange(StatType stat, float oldValue, float newValue)
