@@ -188,15 +188,17 @@ public sealed class ModuleUIEquipment : UnanimatedPanel, IHubDestination
     private static bool IsWeaponForCurrentHero(IInventoryEntry entry) =>
         entry is EquipmentPiece { ItemInfo: { } item } && item.CanBeWornBy(CurrentHero?.HeroId ?? 0, EquipmentType.Weapon);
 
-    /// <summary>Shows a rising text for each stat that has changed.</summary>
+    /// <summary>Shows a rising text for each displayed stat that has changed, with the change that was announced.</summary>
     private static void ShowStatChanges(Dictionary<StatType, float> oldStats, Dictionary<StatType, float> newStats)
     {
         foreach (var (stat, value) in newStats)
-            if (StatFormatter.FormatStat(stat, MathF.Abs(value - oldStats.GetValueOrDefault(stat))) is var change
-                && change is not ("0" or "0%")
-                && StatFormatter.GetStatName(stat) is { Length: > 0 } name)
-                PopupManager.Instance.StatChangeTexts.ShowStatChange(
-                    value > oldStats.GetValueOrDefault(stat) ? $"<color=#20D712>+{change} {name}</color>" : $"<color=#FF0D00>-{change} {name}</color>");
+        {
+            var change = StatFormatter.RoundAsDisplayed(stat, value) - StatFormatter.RoundAsDisplayed(stat, oldStats.GetValueOrDefault(stat));
+            if (change == 0 || StatFormatter.GetStatName(stat) is not { Length: > 0 } name) continue;
+            var amount = StatFormatter.FormatStat(stat, MathF.Abs(change));
+            PopupManager.Instance.StatChangeTexts.ShowStatChange(
+                change > 0 ? $"<color=#20D712>+{amount} {name}</color>" : $"<color=#FF0D00>-{amount} {name}</color>");
+        }
     }
 
     private void OnItemPressed(IInventoryEntry item)
