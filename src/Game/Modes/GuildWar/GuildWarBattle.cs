@@ -7,10 +7,14 @@ public sealed class GuildWarBattle : ManagerModeBase
     private GuildWarConfigData _rules = null!;
     private int _enemyCount;
 
+    /// <summary>Contribution that still counted for the player when the battle began.</summary>
+    private float _maxContribution = float.PositiveInfinity;
+
     public static int StageId => BattleParameters.MapOrFloorId;
 
     /// <summary>Contribution of this battle so far, in percent of the stage.</summary>
-    public float Contribution => Math.Min(1, Statistics.KillsByEnemyId.Values.Sum() / (float)_enemyCount) * _rules.GetVictoryContribution(MemberCount);
+    public float Contribution => Math.Min(_maxContribution,
+        Math.Min(1, Statistics.KillsByEnemyId.Values.Sum() / (float)_enemyCount) * _rules.GetVictoryContribution(MemberCount));
 
     protected override StageSpawn Waves => AssetPaths.GuildSpawn.Get(BattleParameters.ConfigurationId, StageId)!;
 
@@ -50,6 +54,8 @@ public sealed class GuildWarBattle : ManagerModeBase
         // Read now, because the parameters of the next battle may replace the id while this battle is still visible.
         _rules = AssetPaths.GuildWarConfigData.Get(BattleParameters.ConfigurationId)!;
         _enemyCount = Waves.Zones.Sum(zone => zone.CountEnemies());
+        if (LiveEvents.GuildWar.TypedProgress is { } progress && NetworkController.ConnectionHandler is { } connection)
+            _maxContribution = progress.War.GetRemainingContribution(connection.PlayerId, StageId, _rules.GetMaxPlayerContribution(MemberCount));
         base.OnCreated();
     }
 

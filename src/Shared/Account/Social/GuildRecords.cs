@@ -153,12 +153,17 @@ public sealed class GuildWar
 
     public float GetContribution(long playerId, int stageId) => ContributionsByPlayer.GetValueOrDefault(playerId)?.GetValueOrDefault(stageId) ?? 0;
 
+    /// <summary>Returns how much a member can still contribute to a stage, in percent.</summary>
+    /// <param name="max">Maximum contribution of one member to this stage.</param>
+    public float GetRemainingContribution(long playerId, int stageId, float max) =>
+        Math.Max(0, Math.Min(max - GetContribution(playerId, stageId), MaxPercent - GetStagePercent(stageId)));
+
     /// <summary>Adds a member's contribution after a battle. A completed stage advances the guild to the next one.</summary>
     /// <param name="max">Maximum contribution of one member to this stage.</param>
     /// <returns>The contribution that counted, in percent.</returns>
     public float AddContribution(long playerId, int stageId, float contribution, float max)
     {
-        contribution = Math.Clamp(contribution, 0, Math.Max(0, Math.Min(max - GetContribution(playerId, stageId), MaxPercent - GetStagePercent(stageId))));
+        contribution = Math.Clamp(contribution, 0, GetRemainingContribution(playerId, stageId, max));
         if (!ContributionsByPlayer.TryGetValue(playerId, out var contributions)) ContributionsByPlayer[playerId] = contributions = [];
         contributions[stageId] = contributions.GetValueOrDefault(stageId) + contribution;
         // The game shows two decimal places. A stage is complete once its progress rounds to 100.00 %.
