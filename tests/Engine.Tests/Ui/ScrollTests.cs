@@ -93,6 +93,21 @@ public class ScrollTests
         }
     }
 
+    /// <summary>The wheel can be turned during a click, whose release must not change where the content stops.</summary>
+    [Fact]
+    public void ClickKeepsTheTargetOfTheWheel()
+    {
+        using var screen = new UiTestWorld();
+        var view = CreateView(screen, contentHeight: 1000);
+        screen.Step();
+        screen.PressAt(view);
+        view.OnWheel(new Vector2(0, -1));
+        screen.Step(3);
+        screen.Lift();
+        screen.Step(120);
+        Assert.Equal(140, view.Position.Y);
+    }
+
     [Fact]
     public void PositionIsClampedWhenTheViewGrows()
     {

@@ -168,7 +168,8 @@ public sealed class ScrollView : SceneComponent, IDragTarget, IWheelTarget
             if (_touch is { IsDown: false })
             {
                 _touch = null;
-                _restPosition = SnapPosition?.Invoke(ClampPosition(Position));
+                // The wheel may have been turned before the release.
+                _restPosition ??= SnapPosition?.Invoke(ClampPosition(Position));
             }
             // The content may have shrunk since the wheel was turned.
             var target = ClampPosition(_restPosition ?? Position);
