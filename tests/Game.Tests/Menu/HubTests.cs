@@ -45,6 +45,18 @@ public sealed class HubTests : IDisposable
         Assert.Empty(_world.LoggedProblems);
     }
 
+    /// <summary>The second screen can open while the first one still fades in.</summary>
+    [Fact]
+    public void SceneryStaysHiddenBehindTheNextScreen()
+    {
+        EnterHub();
+        MainMenuCanvas.Open(CampaignScreen);
+        _world.Step(10);
+        MainMenuCanvas.Open(ShopScreen);
+        _world.Step(60);
+        Assert.False(Scenery.ActiveSelf);
+    }
+
     /// <summary>Works with and without a previous use of the arrow keys. A double press must not skip a screen.</summary>
     [Theory]
     [InlineData(Key.Enter)]

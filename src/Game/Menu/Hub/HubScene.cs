@@ -52,7 +52,7 @@ public sealed class HubScene : BaseSceneBehaviour
                 or PanelType.CharacterSelectScreen or PanelType.FriendScreen))
                 return;
             if (panel.IsOpened && !panel.IsReturning && MainMenuCanvas.Panels.PreviousPanel == PanelType.MainScreen)
-                After(Wait.RealSeconds(ScreenFadeSeconds), () => Scenery.ActiveSelf = !panel.IsOpened);
+                After(Wait.RealSeconds(ScreenFadeSeconds), () => Scenery.ActiveSelf &= !panel.IsOpened);
             else Scenery.ActiveSelf = !panel.IsOpened;
         });
     }
