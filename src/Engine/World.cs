@@ -22,7 +22,7 @@ public static class World
     internal static GlyphAtlas Glyphs { get; private set; } = null!;
     public static Device Device { get; private set; } = null!;
 
-    private const int MaxCatchUpFrames = 5;
+    internal const int MaxCatchUpFrames = 5;
 
     private static double _pendingSeconds;
 

@@ -78,7 +78,8 @@ internal sealed class TextMesh
     {
         const float tolerance = 0.01f;
         var (frame, movement) = (World.Time.FrameNumber, position - _lastDraw.Position);
-        var isMovingEvenly = frame == _lastDraw.Frame + 1 && Vector2.Distance(movement, Vector2.Round(movement)) > tolerance;
+        // On a slow machine, not every frame is drawn.
+        var isMovingEvenly = frame - _lastDraw.Frame <= World.MaxCatchUpFrames && Vector2.Distance(movement, Vector2.Round(movement)) > tolerance;
         _lastDraw = (frame, position);
         if (isMovingEvenly) return toWorld;
         // Many texts are centred between two pixels. The tolerance keeps rounding errors from moving them up and down.

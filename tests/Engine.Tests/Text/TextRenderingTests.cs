@@ -26,7 +26,8 @@ public class TextRenderingTests
     [Theory]
     [InlineData(0.3f)]
     [InlineData(1)]
-    public void MovingTextIsDrawnWhereItIs(float pixelsPerFrame)
+    [InlineData(0.3f, 1)]
+    public void MovingTextIsDrawnWhereItIs(float pixelsPerFrame, int skippedFrames = 0)
     {
         using var world = new TestWorld(new BitmapGraphics(1920, 1080));
         var label = AddLabel("Eight");
@@ -36,6 +37,7 @@ public class TextRenderingTests
         for (var frame = 0; frame < 6; frame++)
         {
             label.Rect.AnchoredPosition += new Vector2(0, pixelsPerFrame);
+            for (var i = 0; i < skippedFrames; i++) World.RunFrame(draw: false);
             world.Step();
             var previousY = drawnY;
             drawnY = FindDrawnCenterY();
