@@ -116,6 +116,15 @@ public sealed class CampaignBattleTests : IDisposable
         Assert.Equal([(true, false, false), (true, true, false), (true, true, true), (true, true, false), (false, true, false), (false, false, false)], states);
     }
 
+    /// <summary>Some battles begin in the last arena. The view would otherwise first race through the whole map.</summary>
+    [Fact]
+    public void CameraStartsAtHeroesInLastArena()
+    {
+        StageLauncher.StartStage(110110, [0, 1], startsAtLastArena: true);
+        _world.StepUntil(() => ManagerModeBase.Instance is { IsFightInactive: true });
+        Assert.True(World.Painter.MainCamera!.View.Contains(Hero.Middle));
+    }
+
     /// <summary>The camera follows the hero, although enemies remain in earlier arenas.</summary>
     [Fact]
     public void LastArenaClosesAfterHeroPassedOpenOnes()

@@ -222,6 +222,8 @@ public abstract partial class ManagerModeBase : SceneComponent
             AppSignals.SceneLoadFailed.Post();
             ReturnToHub();
         });
+        // Only now, because some battles move the heroes to another start position. Last, because it fails if a hero is damaged.
+        Rig.Target = HeroCameraTarget.GetOrCreate(PlayerTeam.CurrentHero);
     }
 
     protected override void OnFixedStep()
@@ -327,7 +329,6 @@ public abstract partial class ManagerModeBase : SceneComponent
             hero.Object.ActiveSelf = false;
         }
         HeroSwitch = new HeroSwitch(this, PlayerTeam);
-        Rig.Target = HeroCameraTarget.GetOrCreate(PlayerTeam.CurrentHero);
     }
 
     /// <summary>

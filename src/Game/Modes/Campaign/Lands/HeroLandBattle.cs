@@ -59,7 +59,6 @@ public sealed class HeroLandBattle : StageBattle
         hero.Object.ActiveSelf = false;
         if (Waves.EnemyIds.Any()) return;
         foreach (var ownHero in PlayerTeam.Heroes) ownHero.SetPosition(new Vector3(Map.GroundAt(Map.Arenas[^1].Arena.Left + StartOffsetX), 0));
-        Rig.Target = HeroCameraTarget.GetOrCreate(PlayerTeam.CurrentHero);
     }
 
     protected override void StartFight()
