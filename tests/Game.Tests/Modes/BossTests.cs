@@ -104,6 +104,24 @@ public sealed class BossTests : IDisposable
         Assert.Equal((false, true, "0 0"), (GameApp.IsPaused, World.Scenes.Find<CameraRig>()!.Cinematic.IsPlaying, ControlOpacities));
     }
 
+    /// <summary>The theme begins on the last note of the jingle, which pauses with the game.</summary>
+    [Fact]
+    public void BossThemeWaitsForJingleDuringPause()
+    {
+        StartBattle(EnemyIdEnum.Lamia);
+        _boss.Wake();
+        BattleSignals.BossArrived.Post(_boss);
+        _world.StepUntil(() => World.Sound.Music.Clip is null);
+        _world.Step(60);
+        GameApp.PauseGame(Battle.Object);
+        _world.Step(120);
+        GameApp.UnPauseGame(Battle.Object);
+        _world.Step(60);
+        Assert.Null(World.Sound.Music.Clip);
+        _world.Step(20);
+        Assert.Equal("beasts", World.Sound.Music.Clip?.Name);
+    }
+
     /// <summary>
     /// A single hit kills the boss in the middle of an attack. Afterwards the hero can move, the boss's minions are
     /// dead, and the battle is won once, after the death of the boss's last form.

@@ -58,9 +58,12 @@ public sealed class BattleMusic
 
     private void PlayJingleAndTheme(string jingle, string theme)
     {
-        SoundManager.Instance.PlayClip(World.Assets.Get<SoundClip>($"signature/{jingle}"));
+        var (clip, playedSeconds) = (World.Assets.Get<SoundClip>($"signature/{jingle}")!, 0.0);
+        SoundManager.Instance.PlayClip(clip);
         Music.Stop(JingleSeconds);
-        _battle.InvokeAfterRealTime(JingleSeconds, () => Music.Play(theme, BossFadeSeconds));
+        // The jingle pauses with the game, and starts late if it still has to be rendered.
+        _battle.After(Wait.For(() => (playedSeconds += GameApp.IsPaused || !clip.IsReady ? 0 : Clock.FrameLength) >= JingleSeconds),
+            () => Music.Play(theme, BossFadeSeconds));
     }
 
     /// <summary>Whether an elite or a boss is present, or the hero's health is low.</summary>
