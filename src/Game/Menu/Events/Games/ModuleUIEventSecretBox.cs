@@ -9,6 +9,10 @@ public sealed class ModuleUIEventSecretBox : AnimatedPanel
 
     private CellList<PrizeCell> _prizes = null!;
     private FullReward? _pendingReward;
+
+    /// <summary>Sound of the opening box, by the rarity of the pending reward.</summary>
+    private SoundClip? _openingSound;
+
     private float _orbitAngle;
     private float _orbitSpeed = 1;
 
@@ -71,7 +75,8 @@ public sealed class ModuleUIEventSecretBox : AnimatedPanel
     {
         _pendingReward = reward;
         var rarity = reward.Resources.Select(item => ItemHelper.GetRarity(item.Type, item.Id)).DefaultIfEmpty(RarityType.Epic).Max();
-        SoundManager.Instance.PlayClip(World.Assets.Get<SoundClip>($"event/box_{Math.Clamp((int)rarity, 1, 6)}"));
+        _openingSound = World.Assets.Get<SoundClip>($"event/box_{Math.Clamp((int)rarity, 1, 6)}");
+        SoundManager.Instance.PlayClip(World.Assets.Get<SoundClip>("event/light_climbs"));
         WatchAdsBtn.Object.ActiveSelf = false;
         Object.AnimateNumber(1, 14, SpinUpSeconds, speed => _orbitSpeed = speed).Ease(Ease.InCubic).InRealTime().OnComplete(() =>
         {
@@ -85,6 +90,7 @@ public sealed class ModuleUIEventSecretBox : AnimatedPanel
     {
         if (_pendingReward is not { } pendingReward) return;
         _pendingReward = null;
+        SoundManager.Instance.PlayClip(_openingSound);
         RewardHelper.ShowToastRewards(pendingReward);
     }
 
