@@ -33,6 +33,8 @@ public sealed class ModuleUIPopUpDiceRoll : AnimatedPanel
         {
             Face.Sprite = Faces[number - 1];
             Dice.LocalEuler = Vector3.Zero;
+            // The sound contains the fall, too: it has the same length.
+            SoundManager.Instance.PlaySound(SoundType.RollDice, stopPrevious: true);
             Dice.SlideTo(Vector2.Zero, FallSeconds).Ease(Ease.InCubic).InRealTime().OnComplete(Land);
         });
     }
@@ -46,7 +48,6 @@ public sealed class ModuleUIPopUpDiceRoll : AnimatedPanel
 
     private void Land()
     {
-        SoundManager.Instance.PlaySound(SoundType.RollDice, stopPrevious: true);
         Dice.ScaleTo(1, 0.3f).From(new Vector3(1.15f, 0.8f, 1)).Ease(Ease.OutBack).InRealTime();
         (_hasLanded, ContinueButton.ActiveSelf) = (true, true);
     }
