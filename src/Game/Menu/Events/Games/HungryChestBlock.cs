@@ -70,9 +70,9 @@ public sealed class HungryChestBlock : EventBlock
         yield return Wait.RealSeconds(SwallowSeconds);
         _flyingItems.HideAll();
         Tongue.ActiveSelf = false;
-        PlaySound("event/chest_bites");
         for (var bite = 0; bite < BiteCount; bite++)
         {
+            PlaySound("event/chest_bites");
             Lid.RotateTo(Vector3.Zero, BiteSeconds / 2).From(new Vector3(0, 0, OpenLidDegrees / 2)).InRealTime();
             Body.ScaleTo(1, BiteSeconds).From(new Vector3(1.06f, 0.9f, 1)).Ease(Ease.OutBack).InRealTime();
             yield return Wait.RealSeconds(BiteSeconds);
