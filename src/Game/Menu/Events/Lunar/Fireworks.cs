@@ -21,7 +21,6 @@ public sealed class Fireworks : SceneComponent
             .Select(piece => piece.Rarity)
             .Concat(reward.Resources.Select(reward => ItemHelper.GetRarity(reward.Type, reward.Id))).Order()
             .Select(rarity => rarity == RarityType.None ? TextColors.Gold : ItemHelper.GetRarityColor(rarity)).ToList();
-        SoundManager.Instance.PlayClip(World.Assets.Get<SoundClip>("event/rocket"));
         _rockets.Show([.. colors.Index()], (rocket, color) =>
         {
             var isBest = color.Index == colors.Count - 1;
@@ -62,7 +61,8 @@ public sealed class Firework : SceneComponent
         Spark.Object.ActiveSelf = true;
         Explosion.Color = color;
         Explosion.Transform.LocalScale = new Vector3(PixelsPerUnit * scale);
-        Rect.SlideTo(position, riseSeconds).From(position with { Y = LaunchY }).Ease(Ease.OutCubic).Delay(secondsToExplosion - riseSeconds).OnComplete(() =>
+        Rect.SlideTo(position, riseSeconds).From(position with { Y = LaunchY }).Ease(Ease.OutCubic).Delay(secondsToExplosion - riseSeconds)
+            .OnStart(() => SoundManager.Instance.PlayClip(World.Assets.Get<SoundClip>("event/rocket"))).OnComplete(() =>
         {
             Spark.Object.ActiveSelf = false;
             Explosion.Object.Restart();
