@@ -19,16 +19,23 @@ public sealed class MusicPlayer
     /// <summary>Intensity of adaptive music, from 0 (calm) to 1 (decisive fight). Instruments of the piece fade in or out accordingly.</summary>
     public float Intensity { get; set; } = 1;
 
-    /// <summary>Crossfades to another piece. A piece that is already playing continues. Null fades to silence.</summary>
+    /// <summary>
+    /// Crossfades to another piece. A piece that is already playing continues, also if it has begun to fade out. Null
+    /// fades to silence.
+    /// </summary>
     public void Play(SoundClip? clip, float fadeSeconds = 1)
     {
         if (clip == Clip) return;
         Clip = clip;
-        _previous.Voice?.End();
+        var continues = clip is not null && _previous.Voice?.Clip == clip;
+        if (!continues) _previous.Voice?.End();
         (_current, _previous) = (_previous, _current);
         _previous.Fade.FadeTo(0, fadeSeconds);
-        _current.Voice = clip is null ? null : _mixer.StartVoice(clip, null, SoundGroup.Music, isOneShot: false, 0, 1, loop: true);
-        _current.Fade.FadeTo(0, 0);
+        if (!continues)
+        {
+            _current.Voice = clip is null ? null : _mixer.StartVoice(clip, null, SoundGroup.Music, isOneShot: false, 0, 1, loop: true);
+            _current.Fade.FadeTo(0, 0);
+        }
         _current.Fade.FadeTo(1, fadeSeconds);
         Advance();
     }

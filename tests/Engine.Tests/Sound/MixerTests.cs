@@ -172,6 +172,18 @@ public sealed class MixerTests : IDisposable
         Assert.True(SpinWait.SpinUntil(() => _speaker.MeasurePeak(60) == 0, TimeSpan.FromMinutes(1)));
     }
 
+    /// <summary>A scene starts its own music before it opens a screen, which may have that of the previous scene.</summary>
+    [Fact]
+    public void MusicContinuesIfItIsRequestedAgainDuringItsFade()
+    {
+        var (music, other) = (LoadClip("ui/account_up"), LoadClip("ui/level_up"));
+        World.Sound.Music.Play(music, fadeSeconds: 0);
+        _speaker.MeasurePeak(10);
+        World.Sound.Music.Play(other);
+        World.Sound.Music.Play(music);
+        Assert.True(_speaker.MeasurePeak(5) > 0.1f && _speaker.MeasurePeak(5) > 0.1f);
+    }
+
     [Fact]
     public void WithoutASoundCardSoundsStillEnd()
     {
