@@ -38,7 +38,10 @@ public sealed class EloChangeDisplay : SceneComponent
         EloTxt.Content = points.Format();
         if (!ShowRank(points)) return;
         RankIcon.Transform.ScaleTo(new Vector3(1), 0.35f).From(new Vector3(isRising ? 2.2f : 0.4f)).InRealTime();
-        if (isRising) RankUpEffect.Restart();
+        if (!isRising) return;
+        RankUpEffect.Restart();
+        // The opponent can rise, too.
+        if (_playerId == NetworkController.ConnectionHandler!.PlayerId) World.Sound.Play("ui/claim");
     }
 
     /// <returns>Whether the rank has changed. In the highest rank, a change of the badge counts too.</returns>
