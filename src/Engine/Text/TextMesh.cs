@@ -25,8 +25,8 @@ internal sealed class TextMesh
     private (float Scale, bool IsPixelAligned, Color Tint) _builtFor;
     private bool _isBuilt;
 
-    /// <summary>Frame in which the text was last drawn, and where, in pixels.</summary>
-    private (long Frame, Vector2 Position) _lastDraw;
+    /// <summary>Frame in which the text was last drawn, where, in pixels, and whether it had moved by a fraction of a pixel.</summary>
+    private (long Frame, Vector2 Position, bool HasMoved) _lastDraw;
 
     public void Invalidate() => _isBuilt = false;
 
@@ -79,8 +79,10 @@ internal sealed class TextMesh
         const float tolerance = 0.01f;
         var (frame, movement) = (World.Time.FrameNumber, position - _lastDraw.Position);
         // On a slow machine, not every frame is drawn.
-        var isMovingEvenly = frame - _lastDraw.Frame <= World.MaxCatchUpFrames && Vector2.Distance(movement, Vector2.Round(movement)) > tolerance;
-        _lastDraw = (frame, position);
+        var hasMoved = frame - _lastDraw.Frame <= World.MaxCatchUpFrames && Vector2.Distance(movement, Vector2.Round(movement)) > tolerance;
+        // A single movement is a new layout, for example of the texts beside a clock in every second.
+        var isMovingEvenly = hasMoved && _lastDraw.HasMoved;
+        _lastDraw = (frame, position, hasMoved);
         if (isMovingEvenly) return toWorld;
         // Many texts are centred between two pixels. The tolerance keeps rounding errors from moving them up and down.
         var offset = Floor(position + new Vector2(0.5f + tolerance)) - position;

@@ -41,8 +41,9 @@ public class TextRenderingTests
             world.Step();
             var previousY = drawnY;
             drawnY = FindDrawnCenterY();
-            // The text leaves the pixel grid in the first frame.
-            if (frame > 0) Assert.Equal(pixelsPerFrame, previousY - drawnY, 0.1f);
+            // The text stays on the pixel grid if it moves only once. In the second frame, it leaves the grid.
+            if (frame == 0) Assert.Equal(MathF.Round(previousY - drawnY), previousY - drawnY, 0.05f);
+            else if (frame > 1) Assert.Equal(pixelsPerFrame, previousY - drawnY, 0.1f);
         }
     }
 
