@@ -100,6 +100,7 @@ public class ListTests
         Assert.Equal(rows.SizeOf(row), cell.Rect.Size.Y);
     }
 
+    /// <summary>The list scrolls evenly, but fast enough to show the focused row most of the time.</summary>
     [Fact]
     public void ListScrollsWithoutPausesWhileAnArrowKeyIsHeld()
     {
@@ -107,12 +108,15 @@ public class ListTests
         var view = CreateList(screen, new Rows(100)).ScrollComponent;
         screen.Input.Hold(Key.Down);
         while (view.Position.Y == 0) screen.Step();
+        var visibleFrames = 0;
         for (var i = 0; i < 60; i++)
         {
             var previousPosition = view.Position.Y;
             screen.Step();
-            Assert.True(view.Position.Y > previousPosition + 1, $"frame {i}");
+            Assert.True(view.Position.Y > previousPosition, $"frame {i}");
+            if (World.Pointers.Focus.Control!.IsPressable) visibleFrames++;
         }
+        Assert.InRange(visibleFrames, 38, 60);
     }
 
     [Fact]

@@ -11,8 +11,11 @@ public sealed class ScrollView : SceneComponent, IDragTarget, IWheelTarget
     /// <summary>Rate of the spring that pulls the content back from beyond its ends, and to snap positions.</summary>
     private const float SpringRate = 12;
 
-    /// <summary>Rate of the spring that pulls a focused control into view, even while a direction key is held.</summary>
-    private const float FocusSpringRate = 30;
+    /// <summary>
+    /// Rate of the spring that pulls a focused control into view. While a direction key is held, a lower rate would leave
+    /// the control out of view, and a higher one would scroll less evenly.
+    /// </summary>
+    private const float FocusSpringRate = 40;
 
     private const float WheelNotchDistance = 140;
 
