@@ -60,7 +60,7 @@ public class ScrollTests
         }
     }
 
-    /// <summary>Texts are drawn at whole pixels. If the content weren't, they would tremble while it moves slowly.</summary>
+    /// <summary>Texts at rest are drawn at whole pixels. If the content weren't, they would shift when it comes to rest.</summary>
     [Fact]
     public void ContentMovesByWholePixels()
     {

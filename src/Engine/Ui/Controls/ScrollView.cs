@@ -208,7 +208,7 @@ public sealed class ScrollView : SceneComponent, IDragTarget, IWheelTarget
         Position = position;
     }
 
-    /// <summary>Moves the content by whole pixels. Texts are aligned to pixels, and would tremble between images that aren't.</summary>
+    /// <summary>Moves the content by whole pixels. Texts at rest are aligned to pixels, and would shift between images that aren't.</summary>
     private void ApplyPosition()
     {
         var pixelSize = World.Painter.UiCamera.Size / World.Painter.RenderSize;
