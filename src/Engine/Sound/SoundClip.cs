@@ -40,7 +40,10 @@ public sealed class SoundClip : IAsset<SoundClip>
     /// <summary>Samples, left and right interleaved; null until they are rendered.</summary>
     internal short[]? Samples => _samples;
 
-    /// <summary>Frame in which the clip was last started, to prevent a second start in the same frame.</summary>
+    /// <summary>
+    /// Frame in which the clip was last started, to prevent a second start in the same frame. For the sound of a control,
+    /// the click counts as a start, too.
+    /// </summary>
     internal long LastStartedFrame { get; set; } = -1;
 
     static SoundClip? IAsset<SoundClip>.Load(AssetStore assets, string name)

@@ -52,6 +52,25 @@ public class UiInputTests
         Assert.Equal(1, clicks);
     }
 
+    /// <summary>A button that closes a window has the same sound as the window. Together they would be heard as an echo.</summary>
+    [Fact]
+    public void ClickDoesNotRepeatTheSoundOfThePress()
+    {
+        using var screen = new UiTestWorld();
+        var sound = World.Assets.Get<SoundClip>("ui/click")!;
+        var window = screen.AddElement<SoundSource>("window", new Area(0, 0, 900, 900));
+        var button = screen.AddElement<Button>("button", new Area(0, 0, 100, 100), configure: button => button.Sound = sound);
+        button.Clicked.Add(_ => window.PlayOnce(sound));
+        screen.Step();
+        screen.PressAt(button);
+        screen.Step(6);
+        screen.Lift();
+        Assert.False(window.IsPlaying);
+        screen.Step();
+        window.PlayOnce(sound);
+        Assert.True(window.IsPlaying);
+    }
+
     /// <summary>Images that appear with a click are never missing, not even in the first frame.</summary>
     [Fact]
     public void ClickWaitsForNewImages()

@@ -102,7 +102,12 @@ public abstract class Control : SceneComponent, IPressTarget
     {
         if (!_isPressed) return;
         _isPressed = false;
-        if (click) World.Painter.WaitForImagesInNextFrame();
+        if (click)
+        {
+            World.Painter.WaitForImagesInNextFrame();
+            // Whatever the click causes must not repeat the sound of the press.
+            Sound?.LastStartedFrame = World.Time.FrameNumber;
+        }
         UpdateState();
         OnReleased(click && IsUsable);
     }
