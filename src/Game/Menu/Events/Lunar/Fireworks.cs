@@ -62,11 +62,17 @@ public sealed class Firework : SceneComponent
         Explosion.Color = color;
         Explosion.Transform.LocalScale = new Vector3(PixelsPerUnit * scale);
         Rect.SlideTo(position, riseSeconds).From(position with { Y = LaunchY }).Ease(Ease.OutCubic).Delay(secondsToExplosion - riseSeconds)
-            .OnStart(() => SoundManager.Instance.PlayClip(World.Assets.Get<SoundClip>("event/rocket"))).OnComplete(() =>
+            .OnStart(() => PlaySound("event/rocket")).OnComplete(() =>
         {
             Spark.Object.ActiveSelf = false;
             Explosion.Object.Restart();
-            SoundManager.Instance.PlayClip(World.Assets.Get<SoundClip>(isBest ? "event/burst_great" : "event/burst"));
+            PlaySound(isBest ? "event/burst_great" : "event/burst");
         });
+    }
+
+    /// <summary>Plays a sound, unless the player has left: the flight of all remaining rockets is completed then.</summary>
+    private void PlaySound(string sound)
+    {
+        if (IsActive) SoundManager.Instance.PlayClip(World.Assets.Get<SoundClip>(sound));
     }
 }
