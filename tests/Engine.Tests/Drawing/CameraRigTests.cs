@@ -39,6 +39,20 @@ public class CameraRigTests
         Assert.Equal(7, _rig.Center.X, 0.001f);
     }
 
+    [Fact]
+    public void SnapEndsTransitionToNewTarget()
+    {
+        using var world = _world;
+        world.Step();
+        var boss = new SceneObject("boss");
+        boss.Transform.Teleport(new Vector3(8, 0, 0));
+        _rig.Target = boss.Transform;
+        world.Step(5);
+        _rig.Snap();
+        world.Step();
+        Assert.Equal(8, _rig.Center.X, 0.001f);
+    }
+
     /// <summary>The camera must not jump, neither when the focus range is set nor when it is removed.</summary>
     [Fact]
     public void StaysWithinItsFocusRange()

@@ -167,7 +167,7 @@ public sealed class CameraRig : SceneComponent
     /// <summary>Begins and continues the transition to a new target. Without it, the view would jolt if the targets are far apart.</summary>
     private void BlendTargets(Transform target, Vector2 destination, float delta)
     {
-        if (_lastTarget != target)
+        if (!_isPositioned || _lastTarget != target)
         {
             (_previousTargetOffset, _targetBlend) = (_isPositioned ? PreviousTargetOffset + _lastDestination - destination : default, 0);
             (_lastTarget, _lastDestination) = (target, destination);
