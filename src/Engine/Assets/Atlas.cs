@@ -82,15 +82,13 @@ public sealed class Atlas
     /// </summary>
     /// <param name="pixelsPerUnit">Pixels per unit at an output height of 1080.</param>
     public Sprite CreateSprite(string name, Vector2 size, Action<SKCanvas> draw, float pixelsPerUnit = 1) =>
-        Add(new Sprite(name, size), draw, pixelsPerUnit);
+        Add(new SpriteSource(new Sprite(name, size), pixelsPerUnit, draw));
 
-    /// <param name="svgPath">Path of the SVG file if the sprite comes from one. Its pixels are then cached on disk.</param>
-    internal Sprite Add(Sprite sprite, Action<SKCanvas> draw, float pixelsPerUnit = 1, string? svgPath = null)
+    internal Sprite Add(SpriteSource source)
     {
-        var source = new SpriteSource(sprite, pixelsPerUnit, draw, svgPath);
         _sources.Add(source);
         if (_outputHeight > 0) StartRasterising(source);
-        return sprite;
+        return source.Sprite;
     }
 
     /// <summary>Waits until everything is rasterised and uploaded: for tests and tools.</summary>

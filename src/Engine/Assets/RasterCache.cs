@@ -25,12 +25,13 @@ internal sealed class RasterCache
     /// Returns the cache path for an SVG file at this size, or null if the file can't be read. The path contains a hash of
     /// the file's content, so that outdated images aren't found.
     /// </summary>
-    public string? PathOf(string svgPath, int width, int height)
+    /// <param name="variant">Distinguishes several images of the same size that come from this file.</param>
+    public string? PathOf(string svgPath, string variant, int width, int height)
     {
         try
         {
             var contentHash = SHA256.HashData(File.ReadAllBytes(svgPath));
-            return Path.Combine(_folder, $"{Convert.ToHexString(contentHash, 0, 16)}-{width}x{height}-{Version}");
+            return Path.Combine(_folder, $"{Convert.ToHexString(contentHash, 0, 16)}{variant}-{width}x{height}-{Version}");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -20,7 +20,7 @@ internal static class SpriteFile
     /// Factor for the resolution. Above 1, the sprite includes graphics beyond the edge of the SVG file: cropping them
     /// is invisible in a small icon, but not in a large one.
     /// </param>
-    public static Sprite Load(Atlas atlas, string name, string file, string fullPath, float magnification)
+    public static SpriteSource Load(string name, string file, string fullPath, float magnification)
     {
         var (original, density) = Read(name, file, fullPath);
         var overflow = magnification > 1 ? original.Size * OverflowFraction : Vector2.Zero;
@@ -30,11 +30,11 @@ internal static class SpriteFile
             Pivot = (original.Pivot * original.Size + overflow) / size,
             Margin = original.Margin + new Vector4(overflow, overflow.X, overflow.Y),
         };
-        return atlas.Add(sprite, canvas =>
+        return new SpriteSource(sprite, magnification * density, canvas =>
         {
             canvas.Translate(overflow.X, overflow.Y);
             Draw(canvas, file, fullPath, original.Size);
-        }, magnification * density, fullPath);
+        }, fullPath);
     }
 
     private static (Sprite, float Density) Read(string name, string file, string fullPath)

@@ -5,9 +5,10 @@ using SkiaSharp;
 namespace Eightfold.Engine;
 
 /// <summary>Source of a sprite that can be rasterised at any resolution.</summary>
-/// <param name="svgPath">Path of the SVG file if the sprite comes from one.</param>
+/// <param name="svgPath">Path of the SVG file if the sprite comes from one. Its pixels are then cached on disk.</param>
 /// <param name="pixelsPerUnit">Pixels per sprite unit at an output height of 1080.</param>
-internal sealed class SpriteSource(Sprite sprite, float pixelsPerUnit, Action<SKCanvas> draw, string? svgPath = null)
+/// <param name="variant">Distinguishes several sprites of the same size that come from this file.</param>
+internal sealed class SpriteSource(Sprite sprite, float pixelsPerUnit, Action<SKCanvas> draw, string? svgPath = null, string variant = "")
 {
     public Sprite Sprite { get; } = sprite;
 
@@ -43,7 +44,7 @@ internal sealed class SpriteSource(Sprite sprite, float pixelsPerUnit, Action<SK
         var height = ToPixels(Sprite.Size.Y * scale);
         var padding = Math.Max(width, height) > MaxSharedSide || width * height > MaxSharedPixels ? 0 : Padding;
         var bitmap = new SKBitmap(new SKImageInfo(width + 2 * padding, height + 2 * padding, SKColorType.Rgba8888, SKAlphaType.Premul));
-        var path = svgPath is null ? null : cache?.PathOf(svgPath, bitmap.Width, bitmap.Height);
+        var path = svgPath is null ? null : cache?.PathOf(svgPath, variant, bitmap.Width, bitmap.Height);
         if (path is not null && cache!.TryRead(path, bitmap)) return new Raster(this, bitmap, padding, null);
         var problem = DrawWithFallback(bitmap, width, height, padding);
         if (path is not null && problem is null) cache!.Write(path, bitmap);

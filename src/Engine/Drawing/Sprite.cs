@@ -52,6 +52,6 @@ public sealed class Sprite(string name, Vector2 size) : IAsset<Sprite>
         var (fileName, magnification) = name.Split(MagnificationSeparator) is [var baseName, var number]
             ? (baseName, float.Parse(number, CultureInfo.InvariantCulture)) : (name, 1);
         var file = $"art/{fileName}.svg";
-        return assets.FindFile(file) is { } path ? SpriteFile.Load(assets.Atlas, name, file, path, magnification) : null;
+        return assets.FindFile(file) is { } path ? assets.Atlas.Add(SpriteFile.Load(name, file, path, magnification)) : null;
     }
 }

@@ -146,19 +146,17 @@ public sealed class AtlasTests : IDisposable
     [Fact]
     public void CachedImagesAreRebuiltWhenChangedOrDamaged()
     {
-        var cache = Path.Combine(_folder, "cache");
         uint PixelAfterRestart(string color)
         {
             WriteFile("art/a/dot.svg", $"<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'><rect width='9' height='9' fill='{color}'/></svg>");
-            World.Stop();
-            World.Start(new WorldOptions(_folder, _graphics, Folders: new UserFolders(_folder, cache)));
+            RestartWithCache();
             var sprite = World.Assets.Sprite("a/dot")!;
             World.Assets.Atlas.WaitForAll();
             return PixelAt(sprite, 4, 4);
         }
 
         Assert.Equal(0xFF0000FF, PixelAfterRestart("#f00"));
-        var cacheFile = Directory.GetFiles(cache, "*", SearchOption.AllDirectories).Single(file => file.Contains("pictures"));
+        var cacheFile = Assert.Single(CachedFiles);
         var cachedBytes = File.ReadAllBytes(cacheFile);
         Assert.Equal(0xFF0000FF, PixelAfterRestart("#f00"));
         File.WriteAllBytes(cacheFile, cachedBytes[..(cachedBytes.Length / 2)]);
@@ -168,13 +166,34 @@ public sealed class AtlasTests : IDisposable
         Assert.Empty(_logMessages);
     }
 
+    /// <summary>The costumes of heroes have other colours than the heroes' drawings.</summary>
+    [Fact]
+    public void RecolouredRigsAreCachedSeparately()
+    {
+        WriteFile("rigs/eye.svg",
+            "<svg xmlns='http://www.w3.org/2000/svg' data-glow='#f00'><g id='eye'><rect x='-20' y='-20' width='40' height='40' fill='#f00'/></g><g id='lid'/></svg>");
+        uint PixelAfterRestart(Color glow)
+        {
+            RestartWithCache();
+            var rig = World.Assets.Get<Rig>("eye")!;
+            var sheet = rig.GetSheet(glow);
+            World.Assets.Atlas.WaitForAll();
+            var center = sheet.GetImages(rig.Parts[0]).Cells[0].Cell.SheetArea.Center;
+            var (width, height) = SizeInPixels(sheet.Sprite);
+            return PixelAt(sheet.Sprite, (int)(center.X * width), (int)(center.Y * height));
+        }
+
+        for (var run = 0; run < 2; run++)
+            Assert.Equal((0xFF0000FF, 0xFFFF0000), (PixelAfterRestart(new Color(1, 0, 0)), PixelAfterRestart(new Color(0, 0, 1))));
+        Assert.Equal(2, CachedFiles.Length);
+    }
+
     /// <summary>For example while an editor saves the file.</summary>
     [Fact]
     public void PlaceholderReplacesASpriteWhoseFileHasDisappeared()
     {
         WriteFile("art/a/dot.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='9' height='9'/>");
-        World.Stop();
-        World.Start(new WorldOptions(_folder, _graphics, Folders: new UserFolders(_folder, Path.Combine(_folder, "cache"))));
+        RestartWithCache();
         var sprite = World.Assets.Sprite("a/dot")!;
         File.Delete(Path.Combine(_folder, "art/a/dot.svg"));
         World.Assets.Atlas.WaitForAll();
@@ -193,6 +212,14 @@ public sealed class AtlasTests : IDisposable
         World.Assets.Sprite("a/b");
         World.Assets.Atlas.WaitForAll();
         Assert.StartsWith(expectedStart, Assert.Single(_logMessages));
+    }
+
+    private string[] CachedFiles => Directory.GetFiles(Path.Combine(_folder, "cache", "pictures"));
+
+    private void RestartWithCache()
+    {
+        World.Stop();
+        World.Start(new WorldOptions(_folder, _graphics, Folders: new UserFolders(_folder, Path.Combine(_folder, "cache"))));
     }
 
     private void WriteFile(string path, string text)

@@ -31,10 +31,10 @@ internal sealed class RigSheet
                     parts.Add((part, layer, Add(area, canvas => painter.Paint(canvas, part, layer))));
 
         var size = Pack();
-        // In the original colours, the sheet only depends on the file and can be cached on disk.
-        Sprite = atlas.Add(new Sprite($"rigs/{rig.Name}", size), Paint,
-            isHighResolution ? HighResolution : Math.Min(HighResolution, NormalResolution * rig.Scale),
-            glow == rig.Glow && rigParts.Count > 1 ? rig.FullPath : null);
+        // The sheet of a whole rig only depends on the file and the glow colour, and can be cached on disk.
+        Sprite = atlas.Add(new SpriteSource(
+            new Sprite($"rigs/{rig.Name}", size), isHighResolution ? HighResolution : Math.Min(HighResolution, NormalResolution * rig.Scale), Paint,
+            rigParts.Count > 1 ? rig.FullPath : null, variant: $"-{glow.Packed:X8}"));
         (Halo, Smear) = (halo.Build(size), smear.Build(size));
         foreach (var part in parts.GroupBy(p => p.Part))
             _images[part.Key] = new PartImages(Sprite, [.. part.Select(p => (p.Layer, p.Cell.Build(size)))]);
