@@ -82,11 +82,14 @@ public sealed class Painter(IGraphics graphics)
     /// <summary>Current render target; null for the window.</summary>
     internal Texture? Target => _targets.Current;
 
-    /// <summary>Maximum time for which a frame waits for its images. On a busy machine, tests have to wait longer than a player would.</summary>
+    /// <summary>
+    /// Maximum time for which a frame waits for its images. Only the first visit to a screen on a new device takes that long.
+    /// On a busy machine, tests have to wait longer than a player would.
+    /// </summary>
     public TimeSpan MaxImageWait { get; set; } = TimeSpan.FromSeconds(1);
 
     /// <summary>
-    /// Makes the next frame wait until all images of the user interface are loaded. Must be called when new ones may
+    /// Makes the next frame wait until all visible images of the user interface are loaded. Must be called when new ones may
     /// appear, which would otherwise be missing for some frames.
     /// </summary>
     public void WaitForImagesInNextFrame() => _waitsForImages = true;
@@ -178,7 +181,7 @@ public sealed class Painter(IGraphics graphics)
     {
         var areLoaded = true;
         foreach (var renderer in _drawingOrder.Renderers)
-            if (renderer is Graphic { IsLoaded: false })
+            if (renderer is Graphic { IsLoaded: false, IsInView: true })
                 areLoaded = false;
         return areLoaded;
     }

@@ -23,6 +23,9 @@ public sealed class Canvas : SceneComponent
     /// <summary>Secondary sort key, relative to the parent canvas if that has the same layer.</summary>
     public int Order { get; set => SetSorting(ref field, value); }
 
+    /// <summary>Whether the frame after a click waits for new images, as in menus. A running battle mustn't pause for that.</summary>
+    public bool WaitsForImages { get; set; } = true;
+
     /// <summary>
     /// Sort key of all graphics on the canvas. Cached until the scene tree changes, as every graphic reads it when the
     /// drawing order is sorted.

@@ -16,6 +16,9 @@ public abstract class Graphic : Renderer, ITinted
     /// <summary>Whether the pixels of its images are loaded. Until then, they aren't drawn.</summary>
     protected internal virtual bool IsLoaded => true;
 
+    /// <summary>Whether the graphic isn't scrolled out of view.</summary>
+    internal bool IsInView => Rect.Scope.Clip is not { } clip || clip.Overlaps(Rect.Area.Transformed(Rect.ToWorld2D));
+
     /// <summary>Final colour, with the state of its control and the alpha of all groups above.</summary>
     protected Color Tint => (StateColor ?? Color).Fade(Rect.Scope.Alpha);
 

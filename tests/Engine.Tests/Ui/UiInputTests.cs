@@ -71,17 +71,31 @@ public class UiInputTests
         Assert.True(window.IsPlaying);
     }
 
-    /// <summary>Images that appear with a click are never missing, not even in the first frame.</summary>
-    [Fact]
-    public void ClickWaitsForNewImages()
+    /// <summary>
+    /// Images that appear with a click in a menu are never missing, not even in the first frame. A battle goes on without
+    /// them, and so does a list whose new images are scrolled out of view.
+    /// </summary>
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void ClickInMenuWaitsForVisibleImages(bool isMenu, bool isInView)
     {
         using var screen = new UiTestWorld();
+        screen.Root.Object.Get<Canvas>()!.WaitsForImages = isMenu;
         var button = screen.AddElement<Button>("button", new Area(-300, 0, 100, 100));
-        var image = button.Object.Get<Image>()!;
-        button.Clicked.Add(_ => image.Sprite = World.Assets.Atlas.CreateSprite("slow", new Vector2(64), _ => Thread.Sleep(10)));
+        var list = screen.AddElement("list", new Area(0, 0, 100, 100));
+        list.Object.Add<ClipArea>();
+        var image = screen.AddElement("row", new Area(0, isInView ? 0 : 200, 100, 100), list).Object.Add<Image>();
+        var waits = isMenu && isInView;
+        using var isClicked = new ManualResetEventSlim();
+        button.Clicked.Add(_ =>
+            image.Sprite = World.Assets.Atlas.CreateSprite("slow", new Vector2(64), _ => isClicked.Wait(millisecondsTimeout: waits ? 10 : 60_000)));
         screen.Step();
         screen.Click(button);
-        Assert.True(image.Sprite!.IsReady);
+        Assert.Equal(waits, image.Sprite!.IsReady);
+        isClicked.Set();
+        World.Assets.Atlas.WaitForAll();
     }
 
     [Theory]

@@ -104,7 +104,7 @@ public abstract class Control : SceneComponent, IPressTarget
         _isPressed = false;
         if (click)
         {
-            World.Painter.WaitForImagesInNextFrame();
+            if (Rect.Scope.Canvas is { WaitsForImages: true }) World.Painter.WaitForImagesInNextFrame();
             // Whatever the click causes must not repeat the sound of the press.
             Sound?.LastStartedFrame = World.Time.FrameNumber;
         }
