@@ -73,17 +73,19 @@ public sealed class EnhanceView : ForgeModeView
         var targetLevel = Math.Min(Rules.MaxLevelWithCurrentStars(Piece), (Piece.Level / LevelsPerBonus + 1) * LevelsPerBonus);
         foreach (var crystal in SelectableItems.OfType<Resource>().OrderByDescending(ExperienceOf).ToList())
             AddWhileNeeded(crystal, extraExperience: ExperienceOf(crystal) - 1);
-        var piecesForHeroes = BestGear.FindPiecesForAllHeroes(Account);
-        foreach (var material in SelectableItems.Where(material =>
-            IsExpendable(material) && !(material is EquipmentPiece piece && piecesForHeroes.Contains(piece.UId)))
-            .OrderBy(material => material is EquipmentPiece).ThenBy(ExperienceOf).ToList())
-            AddWhileNeeded(material, extraExperience: 0);
+        // With a full bag, this search takes a while, and usually the crystals are enough.
+        var piecesForHeroes = new Lazy<HashSet<int>>(() => BestGear.FindPiecesForAllHeroes(Account));
+        foreach (var material in SelectableItems.Where(IsExpendable).OrderBy(material => material is EquipmentPiece).ThenBy(ExperienceOf).ToList())
+            if (NeedsMore(extraExperience: 0) && !(material is EquipmentPiece piece && piecesForHeroes.Value.Contains(piece.UId)))
+                AddWhileNeeded(material, extraExperience: 0);
         Forge.Refresh();
+
+        bool NeedsMore(int extraExperience) =>
+            _materials.Count < maxMaterials && Enhancing.LevelAfter(Piece, ExperienceGain + extraExperience, Rules).Level < targetLevel;
 
         void AddWhileNeeded(IInventoryEntry material, int extraExperience)
         {
-            for (var i = 0; i < material.GetAmount() && _materials.Count < maxMaterials
-                && Enhancing.LevelAfter(Piece, ExperienceGain + extraExperience, Rules).Level < targetLevel; i++) AddMaterial(material);
+            for (var i = 0; i < material.GetAmount() && NeedsMore(extraExperience); i++) AddMaterial(material);
         }
     }
 
