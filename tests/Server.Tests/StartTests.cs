@@ -811,7 +811,7 @@ public sealed class StartTests : ClientServerTestBase
         var panel = MainMenuCanvas.Instance?.Panels.GetCurrentPanel();
         if (TutorialManager.Instance.IsSpeaking) FindButton("dialog")!.Click();
         else if (ManagerModeBase.Instance is { IsFightInactive: false } battle) battle.Finish(isWin: true);
-        else if (TutorialManager.Instance.Object.Child("blockingCanvas")!.IsActive)
+        else if (TutorialManager.Instance.Object.Child("blockingCanvas") is { IsActive: true } overlay && overlay.Get<UiGroup>()!.TakesPointer)
         {
             var lesson = GameAssetPaths.TutorialData.Get()!.FindHighlight((int)TutorialManagerNew.CurrentStep, panel!.WindowType)!;
             ((Button)TutorialStep.FindControl(lesson.FindTarget(panel)!.Object)!).Click();

@@ -12,6 +12,13 @@ public sealed class DialogLinePanel : SceneComponent
 
     [FromTemplate] private Text DialogText { get; set; } = null!;
 
+    /// <summary>Slides in again with each line, while the screen behind it stays dark.</summary>
+    [FromTemplate] private SceneObject Box { get; set; } = null!;
+
+    public bool IsOpen => IsActive && !Animation.IsHiding;
+
+    private ShowHideAnimation Animation => Object.Get<ShowHideAnimation>()!;
+
     public void ShowDialog(int heroId, string textKey)
     {
         var hero = HeroProfile.Of(heroId);
@@ -19,8 +26,9 @@ public sealed class DialogLinePanel : SceneComponent
         SpeakerAvatar.Sprite = hero.SquareIcon;
         DialogText.Key = textKey;
         World.Pointers.Focus.OnWindowShown(Object, IgnoredInputSeconds);
-        Object.Restart();
+        Animation.Open();
+        Box.Restart();
     }
 
-    public void CloseDialog() => Object.ActiveSelf = false;
+    public void CloseDialog() => Animation.Hide();
 }

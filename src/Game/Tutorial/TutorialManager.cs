@@ -27,7 +27,7 @@ public sealed partial class TutorialManager : PersistentSingleton<TutorialManage
     /// <summary>Whether the player may leave screens and battles.</summary>
     public static bool CanLeaveScreens => IsStep(FinishedStep) || TutorialManagerNew.CurrentStep > TutorialManagerNew.SecondStageStep;
 
-    public bool IsSpeaking => Dialog.IsActive;
+    public bool IsSpeaking => Dialog.IsOpen;
 
     private static TutorialData Data => GameAssetPaths.TutorialData.Get()!;
 

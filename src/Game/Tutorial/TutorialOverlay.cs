@@ -49,10 +49,14 @@ public sealed class TutorialOverlay : SceneComponent
 
     [FromTemplate] private Text WordsText { get; set; } = null!;
 
+    private ShowHideAnimation Animation => Object.Get<ShowHideAnimation>()!;
+
+    private UiGroup Group => Object.Get<UiGroup>()!;
+
     /// <param name="screen">The screen whose content the speech bubble should leave visible.</param>
     public void Show(UiTransform element, TutorialStep step, SceneObject screen)
     {
-        if (element == _element && step == _step && Object.ActiveSelf) return;
+        if (element == _element && step == _step && Object.ActiveSelf && !Animation.IsHiding) return;
         BlockAllExcept(element, step);
         _screen = screen;
         (Hand.Object.ActiveSelf, Guard.Object.ActiveSelf) = (step.Condition != LessonCondition.Tap, step.Condition == LessonCondition.Tap);
@@ -73,7 +77,14 @@ public sealed class TutorialOverlay : SceneComponent
     /// <summary>Blocks the whole screen.</summary>
     public void BlockAll() => BlockAllExcept(null, null);
 
-    public void Hide() => Object.ActiveSelf = false;
+    /// <summary>Fades out. The screen below can be used at once.</summary>
+    public void Hide()
+    {
+        if (!Object.ActiveSelf || Animation.IsHiding) return;
+        ClearHighlight();
+        Group.TakesPointer = false;
+        Animation.Hide();
+    }
 
     protected override void OnDeactivated() => ClearHighlight();
 
@@ -86,7 +97,13 @@ public sealed class TutorialOverlay : SceneComponent
             PlaceBlockers(halfSize, halfSize);
             return;
         }
-        if (_element.OrNull() is not { } element || !element.Object.IsActive)
+        if (_element.OrNull() is not { } element)
+        {
+            // The scene has changed.
+            Object.ActiveSelf = false;
+            return;
+        }
+        if (!element.Object.IsActive)
         {
             Hide();
             return;
@@ -130,7 +147,8 @@ public sealed class TutorialOverlay : SceneComponent
         (_element, _step) = (element, step);
         FocusImageRect.Object.ActiveSelf =
             FocusImageCircle.Object.ActiveSelf = Hand.Object.ActiveSelf = Guard.Object.ActiveSelf = Words.Object.ActiveSelf = false;
-        Object.ActiveSelf = true;
+        Group.TakesPointer = true;
+        Animation.Open();
     }
 
     private void ClearHighlight()

@@ -20,6 +20,9 @@ public sealed class TutorialTests : IDisposable
 
     private static SceneObject BlockingCanvas => Tutorial.Object.Child("blockingCanvas")!;
 
+    /// <summary>Whether presses are blocked. The overlay still fades out afterwards.</summary>
+    private static bool IsBlocking => BlockingCanvas.IsActive && BlockingCanvas.Get<UiGroup>()!.TakesPointer;
+
     private static List<TutorialStep> Steps => GameAssetPaths.TutorialData.Get()!.Steps;
 
     public void Dispose() => _world.Dispose();
@@ -41,7 +44,7 @@ public sealed class TutorialTests : IDisposable
         }
         Assert.Equal([], Enumerable.Range(8, 100).Except(completedSteps).Except([19, 39, 55, 56, 60, 82, 83, 89])
             .Where(step => Steps.Find(lesson => lesson.StepId == step)!.Condition != LessonCondition.Pass));
-        Assert.False(BlockingCanvas.IsActive);
+        Assert.False(IsBlocking);
     }
 
     [Fact]
@@ -87,7 +90,7 @@ public sealed class TutorialTests : IDisposable
             Assert.Equal(TutorialManagerNew.SecondStageStep + step + 1, TutorialManagerNew.CurrentStep);
         }
         _world.Step(2);
-        Assert.False(BlockingCanvas.IsActive);
+        Assert.False(IsBlocking);
     }
 
     /// <summary>Otherwise the tutorial would never let the player leave the forge.</summary>
@@ -202,7 +205,7 @@ public sealed class TutorialTests : IDisposable
         Assert.True(BlockingCanvas.IsActive);
         campaignButton.Object.ActiveSelf = false;
         _world.Step(2);
-        Assert.False(BlockingCanvas.IsActive);
+        Assert.False(IsBlocking);
     }
 
     /// <summary>In the forge, the text is about items in the bag.</summary>
@@ -235,15 +238,18 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal(textArea, textArea.Intersect(window));
     }
 
-    /// <summary>The step waits for the reward animation, however long that takes.</summary>
+    /// <summary>The step waits for the reward animation, however long that takes. The dark screen doesn't flash during a short wait.</summary>
     [Fact]
     public void TutorialWaitsForRewardAnimation()
     {
         StartTutorial(step: 22);
         _world.StepUntil(() => TutorialManager.IsStep(23) && BlockingCanvas.IsActive);
+        _world.Step(60);
         PopupManager.Instance.IsInputLocked = true;
+        _world.Step(3);
+        Assert.True(BlockingCanvas.IsActive && BlockingCanvas.Get<UiGroup>()!.Alpha > 0.9f);
         _world.Step(60 * 10);
-        Assert.False(BlockingCanvas.IsActive);
+        Assert.False(IsBlocking);
         PopupManager.Instance.IsInputLocked = false;
         _world.Step(2);
         Assert.True(TutorialManager.IsStep(23) && BlockingCanvas.IsActive);
