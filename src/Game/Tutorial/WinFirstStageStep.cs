@@ -23,8 +23,8 @@ public sealed class WinFirstStageStep : SceneTutorialStep
     private IEnumerator<Wait> RunDialog()
     {
         var (battle, hero) = (ManagerModeBase.Instance!, ManagerModeBase.Instance!.PlayerTeam.CurrentHero);
-        yield return Wait.For(() => hero.Object.IsActive);
         battle.ShowHud(false, this);
+        yield return Wait.For(() => hero.Object.IsActive);
         yield return Wait.For(() => hero.State.IsControlled);
         hero.Statuses.Request(this, UnitStatus.InputBlocked);
         foreach (var line in GameAssetPaths.TutorialData.Get()!.GetDialog(StepNumber))
