@@ -57,6 +57,8 @@ public sealed class ControlDemonstration : UnanimatedPanel
         while (true)
         {
             foreach (var actor in Actors) actor.Object.ActiveSelf = false;
+            // Otherwise the enemy's activation would play it.
+            Hit.ActiveSelf = false;
             var time = 0f;
             foreach (var step in _steps)
             {
