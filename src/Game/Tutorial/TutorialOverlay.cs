@@ -123,7 +123,10 @@ public sealed class TutorialOverlay : SceneComponent
         var isInLowerHalf = min.Y + max.Y < 0;
         Hand.AnchoredPosition = new Vector2((min.X + max.X) / 2, isInLowerHalf ? max.Y : min.Y);
         Hand.LocalScale = new Vector3(1, isInLowerHalf ? 1 : -1, 1);
-        if (Words.Object.ActiveSelf) PlaceSpeechBubble(Area.Between(min, max), isInLowerHalf, halfSize);
+        if (!Words.Object.ActiveSelf) return;
+        PlaceSpeechBubble(Area.Between(min, max), isInLowerHalf, halfSize);
+        // The skip button can't be pressed before it appears.
+        Words.Object.Get<UiGroup>()!.TakesPointer = Words.Alpha > 0;
     }
 
     private void PlaceSpeechBubble(Area highlightedArea, bool isInLowerHalf, Vector2 halfSize)

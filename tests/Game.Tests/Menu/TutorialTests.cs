@@ -238,6 +238,20 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal(textArea, textArea.Intersect(window));
     }
 
+    /// <summary>It ends the tutorial, and appears later than the dark screen around it.</summary>
+    [Fact]
+    public void SkipButtonCannotBePressedBeforeItAppears()
+    {
+        StartTutorial(step: 22);
+        var skipButton = BlockingCanvas.Child("words")!.Child("skipButton")!.Get<Button>()!;
+        _world.StepUntil(() =>
+        {
+            Assert.False(skipButton.IsPressable && skipButton.Rect.Alpha == 0);
+            return skipButton.IsActive && skipButton.Rect.Alpha == 1;
+        });
+        Assert.True(skipButton.IsPressable);
+    }
+
     /// <summary>The step waits for the reward animation, however long that takes. The dark screen doesn't flash during a short wait.</summary>
     [Fact]
     public void TutorialWaitsForRewardAnimation()
