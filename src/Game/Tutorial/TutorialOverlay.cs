@@ -103,6 +103,7 @@ public sealed class TutorialOverlay : SceneComponent
             Object.ActiveSelf = false;
             return;
         }
+        if (Animation.IsHiding) return;
         if (!element.Object.IsActive)
         {
             Hide();
