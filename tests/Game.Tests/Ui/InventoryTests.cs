@@ -148,6 +148,9 @@ public class InventoryTests
             .Create(MainMenuCanvas.Instance!.Transform);
         line.Get<StatComparison>()!.Show(StatType.Health, 10.4f, 20.6f);
         Assert.Equal($"10 <color={TextColors.Good}>+11</color>", line.Child("amount")!.Get<Text>()!.Content);
+        // Halves are rounded as on all other screens.
+        line.Get<StatComparison>()!.Show(StatType.Health, 10.5f, 11.5f);
+        Assert.Equal($"{StatFormatter.FormatStat(StatType.Health, 10.5f)} <color={TextColors.Good}>+2</color>", line.Child("amount")!.Get<Text>()!.Content);
         line.Get<StatComparison>()!.Show(StatType.CriticalDamage, 1.504f, 1.756f);
         Assert.Equal($"150% <color={TextColors.Good}>+26%</color>", line.Child("amount")!.Get<Text>()!.Content);
     }

@@ -53,10 +53,10 @@ public static class StatFormatter
 
     /// <summary>
     /// Rounds a value to the precision of <see cref="FormatStat"/>. Changes are calculated from rounded values, so that
-    /// they are the difference between the displayed numbers.
+    /// they are the difference between the displayed numbers. Whole numbers are formatted with halves rounded to even.
     /// </summary>
     public static float RoundAsDisplayed(StatType stat, float value) =>
-        MathF.Round(value, PercentageStats.Contains(stat) ? 4 : 0, MidpointRounding.AwayFromZero);
+        PercentageStats.Contains(stat) ? MathF.Round(value, 4, MidpointRounding.AwayFromZero) : MathF.Round(value);
 
     /// <summary>Formats a value that rises in equal steps. Below a step of 1 it has one decimal, so that steps of 0.1 are visible.</summary>
     public static string FormatSteppedStat(StatType stat, float value, float step) =>
