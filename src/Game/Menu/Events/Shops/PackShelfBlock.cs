@@ -13,8 +13,8 @@ public sealed class PackShelfBlock : EventBlock
     private const int MaxVisiblePacks = 4;
     private const float StepHeight = 24, MaxTotalHeight = 72, ScrollSeconds = 0.5f;
 
-    /// <summary>Padding before the first pack. The packs fill the rest of the view exactly, so that four of them don't scroll.</summary>
-    private const float EdgeWidth = 20;
+    /// <summary>Width of the shelf's edge, which the packs can't use.</summary>
+    private const float EdgeWidth = 12;
 
     private CellList<PackShelfCell> _cells = null!;
 
@@ -61,6 +61,9 @@ public sealed class PackShelfBlock : EventBlock
         if (MovesSoldOutToEnd) packs = [.. packs.OrderBy(pack => family.RemainingPurchasesOf(pack, player) == 0)];
         var visibleCount = Math.Clamp(packs.Count, 3, MaxVisiblePacks);
         var width = (View.Rect.Size.X - EdgeWidth) / visibleCount;
+        // The view ends a little before the last pack, where the next stand would begin. Packs that all fit must not scroll because of that.
+        if (packs.Count <= MaxVisiblePacks) View.ScrollTo(Vector2.Zero);
+        View.Horizontal = packs.Count > MaxVisiblePacks;
         _cells.Show([.. packs.Index()], (cell, pack) =>
         {
             // Height 0 means the height of the shelf, even if the window is resized.
