@@ -1,6 +1,9 @@
 namespace Eightfold;
 
-/// <summary>Activates other objects for some seconds, whenever it is activated itself.</summary>
+/// <summary>
+/// Activates other objects for some seconds, whenever it is activated itself. Those with a <see cref="ShowHideAnimation"/>
+/// also disappear with it.
+/// </summary>
 public sealed class TimedActivation : SceneComponent
 {
     private Routine? _hideRoutine;
@@ -14,10 +17,17 @@ public sealed class TimedActivation : SceneComponent
     {
         _hideRoutine?.Stop();
         SetTargetsActive(true);
-        _hideRoutine = this.InvokeAfter(DurationSeconds, () => SetTargetsActive(false));
+        _hideRoutine = this.InvokeAfter(DurationSeconds, HideTargets);
     }
 
     protected override void OnDeactivated() => SetTargetsActive(false);
+
+    private void HideTargets()
+    {
+        foreach (var target in Targets)
+            if (target.Get<ShowHideAnimation>() is { } animation) animation.Hide();
+            else target.ActiveSelf = false;
+    }
 
     private void SetTargetsActive(bool isShown)
     {
