@@ -30,6 +30,13 @@ public sealed class ActionButton : SceneComponent
         BattleSignals.HeroSpawned.Listen(this, hero => _hero = hero);
     }
 
+    protected override void OnFirstFrame()
+    {
+        // Otherwise the second hero's icons would be missing at first when the heroes are switched.
+        foreach (var hero in ManagerModeBase.Instance?.PlayerTeam.Heroes ?? [])
+            if (FindIcon(hero) is { Length: > 0 } iconName) LoadIcon(iconName);
+    }
+
     protected override void OnEveryFrame()
     {
         // Shrinks while the action is pressed, by touch or by key.
@@ -97,9 +104,10 @@ public sealed class ActionButton : SceneComponent
         if (iconName == _iconName) return;
         _iconName = iconName;
         _remainingSeconds = 0;
-        if (iconName != "")
-            Button.Init(isLocked: false, World.Assets.Sprite(Action == HeroControls.Switch ? $"heroes/{iconName}/icon" : $"icon_skill/{iconName}"));
+        if (iconName != "") Button.Init(isLocked: false, LoadIcon(iconName));
         else if (IsSkill) Button.Init(isLocked: true, requiredLevel: SkillConfig.Instance.Rows[SkillIndex].ActiveUnlockLevel);
         else Button.Face.ActiveSelf = false;
     }
+
+    private Sprite? LoadIcon(string iconName) => World.Assets.Sprite(Action == HeroControls.Switch ? $"heroes/{iconName}/icon" : $"icon_skill/{iconName}");
 }
