@@ -39,6 +39,13 @@ public sealed class ShowHideAnimation : SceneComponent
         if (IsHiding) Show();
     }
 
+    /// <summary>Deactivates an object; if it has an exit animation, only after that.</summary>
+    public static void HideObject(SceneObject shownObject)
+    {
+        if (shownObject.Get<ShowHideAnimation>() is { } animation) animation.Hide();
+        else shownObject.ActiveSelf = false;
+    }
+
     /// <summary>Plays the exit animation, then deactivates the object and calls <paramref name="done"/>.</summary>
     public void Hide(Action? done = null)
     {

@@ -70,8 +70,7 @@ public sealed class DropDown : Control
     public void Close()
     {
         if (!IsOpen) return;
-        if (List.Get<ShowHideAnimation>() is { } animation) animation.Hide();
-        else List.ActiveSelf = false;
+        ShowHideAnimation.HideObject(List);
         Focus();
     }
 

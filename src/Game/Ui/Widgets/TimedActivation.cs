@@ -17,17 +17,10 @@ public sealed class TimedActivation : SceneComponent
     {
         _hideRoutine?.Stop();
         SetTargetsActive(true);
-        _hideRoutine = this.InvokeAfter(DurationSeconds, HideTargets);
+        _hideRoutine = this.InvokeAfter(DurationSeconds, () => Targets.ForEach(ShowHideAnimation.HideObject));
     }
 
     protected override void OnDeactivated() => SetTargetsActive(false);
-
-    private void HideTargets()
-    {
-        foreach (var target in Targets)
-            if (target.Get<ShowHideAnimation>() is { } animation) animation.Hide();
-            else target.ActiveSelf = false;
-    }
 
     private void SetTargetsActive(bool isShown)
     {
