@@ -41,8 +41,8 @@ public sealed class SurvivalTests : IDisposable
     [InlineData(1, 1, "The first", "Rank 1", "ranking_1")]
     [InlineData(10, 3, "The first ten", "Rank 4 - 10", "ranking_3")]
     [InlineData(50, 60, "The first fifty", "Rank 11 - 50", "ranking_4")]
-    [InlineData(500, 7, "The best tenth", "Rank 51 to 10%", "ranking_5")]
-    [InlineData(500, 50, "The better half", "11% - 50%", "ranking_5")]
+    [InlineData(500, 7, "The top tenth", "Rank 51 to 10%", "ranking_5")]
+    [InlineData(500, 50, "The top half", "11% - 50%", "ranking_5")]
     [InlineData(0, 0, null, null, "ranking_5")]
     public void FirstMatchingRankRangeIsUsed(int rank, int percent, string? name, string? caption, string badge)
     {
