@@ -56,7 +56,7 @@ public sealed class RewardDataTests : IDisposable
 
     [Theory]
     [InlineData(ResourceType.Money, 2, "", "")]
-    [InlineData(ResourceType.EquipmentFragment, 2005, "Starforged Helmet (fragment)", "80 of these fragments make the whole.")]
+    [InlineData(ResourceType.EquipmentFragment, 2005, "Starforged helmet (fragment)", "80 of these fragments make the whole.")]
     [InlineData(ResourceType.Rune, 9999, "Something went wrong", "Something went wrong")]
     [InlineData(ResourceType.RandomFragment, 9999, "RandomFragment", "")]
     [InlineData(ResourceType.RuneFragment, 11, "RuneFragment", "")]
