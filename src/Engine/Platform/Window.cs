@@ -175,7 +175,7 @@ public sealed unsafe partial class Window : IDisposable
         else Log.Warning(message);
         if (!Array.Exists(OpeningErrors, prefix => message.StartsWith(prefix, StringComparison.Ordinal))) return;
         // The library would continue without a window, and crash.
-        const string error = "No window could be opened: is there a display with OpenGL 3.3? A newer driver of the graphics card may bring it.";
+        const string error = "No window could be opened. The game needs a display with OpenGL 3.3. A newer driver for the graphics card may help.";
         Log.Error(error);
         // A player who has started the game from the desktop has no console that shows the error.
         if (OperatingSystem.IsWindows()) _ = ShowMessageBox(0, error, "Eightfold", 0);
