@@ -249,7 +249,7 @@ void WritePassive(Passive passive, List<string> config)
 
 string DescribeBonus(Option option, int level) => option.IsPercentage || option.Stat is "CoolDown" or "CriticalRate"
     ? $"{textKeys[option.Stat]},skill_more_percent,#{option.At(level) * 100:0.#}"
-    : $"{textKeys[option.Stat]},skill_more,#{option.At(level):0.##}";
+    : $"{textKeys[option.Stat]},{(option.Stat == "Duration" ? "skill_more_seconds" : "skill_more")},#{option.At(level):0.##}";
 
 static void Write(string name, string columns, IEnumerable<string> rows) =>
     File.WriteAllLines(Path.Combine(Folder(), name + ".csv"), rows.Prepend(columns));
