@@ -104,6 +104,20 @@ public sealed class OfferScreenTests : HubTestBase
         Assert.Equal(AssetPaths.HeroWeaponOfferData.Get()!.Packs.Count(pack => pack.HeroId == 4), FindIn<PackShelfCell>(screen.Object).Count);
     }
 
+    /// <summary>In variant 1, the packs have the opposite order.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void PackWithHighestExtraValueIsLabelledAsBest(int variant)
+    {
+        RemoteConfig.Instance.SetOverride(AbTest.StarterPack2, variant);
+        DataAccountPlayer.PlayerStarterPack2 = new PlayerStarterPack2 { StartTime = GameManager.GetCurrentTime() };
+        var screen = MainMenuCanvas.Open<ModuleUIOfferScreen>(PanelType.StarterPack2)!;
+        var best = FindIn<PackShelfCell>(screen.Object).Single(cell => MenuPanel.Find(cell.Object, "pennant")!.ActiveSelf);
+        Assert.Equal(AssetPaths.StarterPack2Data.Get()!.Packs.MaxBy(pack => pack.ExtraValuePercent)!.GetName(),
+            MenuPanel.Find(best.Object, "packName")!.Get<Text>()!.Content, ignoreCase: true);
+    }
+
     /// <summary>The hero was part of a bought pack.</summary>
     [Fact]
     public void NewHeroIsFollowedByCostumeAndWeaponOffers()

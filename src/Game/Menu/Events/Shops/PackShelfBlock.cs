@@ -30,8 +30,8 @@ public sealed class PackShelfBlock : EventBlock
     /// <summary>Whether sold-out packs move to the end.</summary>
     public bool MovesSoldOutToEnd { get; set; }
 
-    /// <summary>Whether the last pack is labelled as the best one.</summary>
-    public bool LabelsLastAsBest { get; set; }
+    /// <summary>Whether the pack with the highest additional value is labelled as the best one.</summary>
+    public bool LabelsBest { get; set; }
 
     /// <summary>Whether all packs but the first are labelled as hot.</summary>
     public bool LabelsOthersAsHot { get; set; }
@@ -61,6 +61,7 @@ public sealed class PackShelfBlock : EventBlock
         if (MovesSoldOutToEnd) packs = [.. packs.OrderBy(pack => family.RemainingPurchasesOf(pack, player) == 0)];
         var visibleCount = Math.Clamp(packs.Count, 3, MaxVisiblePacks);
         var width = (View.Rect.Size.X - EdgeWidth) / visibleCount;
+        var best = LabelsBest ? packs.MaxBy(pack => pack.ExtraValuePercent) : null;
         // The view ends a little before the last pack, where the next stand would begin. Packs that all fit must not scroll because of that.
         if (packs.Count <= MaxVisiblePacks) View.ScrollTo(Vector2.Zero);
         View.Horizontal = packs.Count > MaxVisiblePacks;
@@ -69,7 +70,7 @@ public sealed class PackShelfBlock : EventBlock
             // Height 0 means the height of the shelf, even if the window is resized.
             cell.Rect.Size = new Vector2(width, 0);
             cell.SetStand(this, visibleCount, pack.Index * Math.Min(StepHeight, MaxTotalHeight / packs.Count));
-            cell.Show(family, pack.Item, player, LabelsLastAsBest && pack.Index == packs.Count - 1 ? "best" : LabelsOthersAsHot && pack.Index > 0 ? "hot" : "");
+            cell.Show(family, pack.Item, player, pack.Item == best ? "best" : LabelsOthersAsHot && pack.Index > 0 ? "hot" : "");
         });
         ShowArrows();
     }
