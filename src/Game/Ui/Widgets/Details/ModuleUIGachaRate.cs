@@ -32,7 +32,8 @@ public sealed class ModuleUIGachaRate : AnimatedPanel
         var chances = lootTable.GetItemChances(chest.CreateWeightFunction(DataAccountPlayer.PlayerShop?.WishListHeroes ?? [],
             AssetPaths.Equipment.Get()!)).Reverse().ToList();
         Show(TextKeys.GACHA_RATE.Localize(), null, [], hasRates: true);
-        ModuleShowReward.Show(chances.ConvertAll(entry => (entry.Item, string.Create(Text.Culture, $"{entry.Chance * 100:0.###}%"))));
+        ModuleShowReward.Show(chances.ConvertAll(entry =>
+            (entry.Item, string.Create(Text.Culture, $"{FormatAmount(entry.Item)}{entry.Chance * 100:0.###}%"))));
     }
 
     /// <summary>Shows items with their probabilities, from 0 to 1.</summary>
