@@ -36,6 +36,9 @@ public sealed class ManagerTutorialMode : ManagerModeBase
 
     [FromTemplate] private BattleTutorial Lessons { get; set; } = null!;
 
+    /// <summary>Skips the battle. Activated when the controls appear, so that it can't be pressed before.</summary>
+    [FromTemplate] private SceneObject SkipButton { get; set; } = null!;
+
     /// <summary>Marks where the first fight begins.</summary>
     [FromTemplate] private SceneObject Mark { get; set; } = null!;
 
@@ -123,6 +126,7 @@ public sealed class ManagerTutorialMode : ManagerModeBase
         TutorialManager.CompleteStep(EntranceStep);
         yield return Wait.For(() => TutorialManager.Instance.CurrentStep >= PlayerControlStep || !TutorialManager.HasNumberedTutorial);
         hero.Statuses.Release(this);
+        SkipButton.ActiveSelf = true;
         ShowHud(true);
         StartLessons(BeforeFirstWave);
     }

@@ -269,6 +269,22 @@ public sealed class TutorialTests : IDisposable
         Assert.True(TutorialManager.IsStep(23) && BlockingCanvas.IsActive);
     }
 
+    /// <summary>The skip button appears with the controls, after the first dialogs.</summary>
+    [Fact]
+    public void FirstBattleCannotBeSkippedByAccident()
+    {
+        StartTutorial(step: 0);
+        World.Scenes.Load(nameof(SceneName.gameplayTutorial));
+        _world.StepUntil(() => ManagerModeBase.Instance is not null);
+        var skipButton = ManagerModeBase.Instance!.Object.Child("leaving/skipButton")!.Get<Button>()!;
+        _world.StepUntil(() =>
+        {
+            Assert.False(skipButton.IsPressable && skipButton.Rect.Alpha == 0);
+            TutorialManager.CloseDialogLine();
+            return skipButton.IsPressable && skipButton.Rect.Alpha == 1;
+        });
+    }
+
     [Fact]
     public void DefeatInFirstBattleContinuesTutorial()
     {
