@@ -354,9 +354,12 @@ public sealed class WaveTests : IDisposable
         LivingEnemies.Single().IsBoss = true;
         KillVulnerableEnemies();
         _world.StepUntil(() => Battle.IsCollectingLoot);
-        _world.Step(120);
+        _world.Step(60);
+        var button = World.Scenes.Find<ControlUIPVE>()!.Object.Child("goOnButton")!.Get<Button>()!;
+        Assert.False(button.IsPressable, "players who still attack would press it by accident");
+        _world.Step(60);
         Assert.False(GameApp.IsPaused);
-        MenuScene.FindActive<Button>(World.Scenes.Find<ControlUIPVE>()!.Object).Single(button => button.Object.Name == "goOnButton").Click();
+        button.Click();
         _world.Step(3);
         Assert.True(GameApp.IsPaused);
     }

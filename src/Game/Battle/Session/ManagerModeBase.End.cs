@@ -9,8 +9,11 @@ public abstract partial class ManagerModeBase
     /// <summary>Duration of the slow motion, in game time.</summary>
     private const float SlowMotionSeconds = 0.5f;
 
-    /// <summary>Time in which the player can collect the loot of a boss before the result is shown. The player can end it early.</summary>
-    private const float BossLootSeconds = 10;
+    /// <summary>
+    /// Time in which the player can collect the loot of a boss before the result is shown. The player can end it early,
+    /// but not at once, as a press would still be meant for the boss.
+    /// </summary>
+    private const float BossLootSeconds = 10, MinBossLootSeconds = 1.5f;
 
     /// <summary>Delay between a victory and its result screen.</summary>
     protected const float ResultDelaySeconds = 1.3f;
@@ -28,6 +31,9 @@ public abstract partial class ManagerModeBase
 
     /// <summary>Whether the battle is won, but the player can still collect the loot of the boss.</summary>
     public bool IsCollectingLoot => World.Time.Now < _lootingEndTime;
+
+    /// <summary>Whether the player can end the collection early.</summary>
+    public bool CanEndLootCollection => IsCollectingLoot && World.Time.Now > _lootingEndTime - BossLootSeconds + MinBossLootSeconds;
 
     public bool HasTimeRunOut => TimeLimitSeconds > 0 && _fightSeconds >= TimeLimitSeconds;
 

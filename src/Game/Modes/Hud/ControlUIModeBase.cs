@@ -61,7 +61,7 @@ public abstract class ControlUIModeBase : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        if (EndLootingButton.OrNull() is { } endLootingButton) endLootingButton.ActiveSelf = Battle.IsCollectingLoot;
+        if (EndLootingButton.OrNull() is { } endLootingButton) endLootingButton.ActiveSelf = Battle.CanEndLootCollection;
         if (ComboPanel.ActiveSelf && ComboTimeLeft.OrNull() is { } bar && _combo.OrNull() is { } combo) bar.FillAmount = combo.RemainingFraction;
         if (Battle.DisplayedSeconds == _shownSecond) return;
         _shownSecond = Battle.DisplayedSeconds;
