@@ -182,7 +182,10 @@ internal sealed class SkeletonBody
     private void ApplyDriver(SkeletonPart part)
     {
         Matrix3x2.Invert(PosedToWorld, out var toUnit);
-        var driver = part.Driver!.ToWorld2D * toUnit;
+        var toWorld = part.Driver!.ToWorld2D;
+        // The driver is interpolated between two fixed steps, too, but it may move differently from the unit.
+        toWorld.Translation = part.Driver.DrawnPosition.AsVector2() - DrawnOffset;
+        var driver = toWorld * toUnit;
         // The driver's y axis points up, that of a drawing points down.
         _solver.OverridePart(part.Index, driver.Translation, Angles.FromDirection(new Vector2(-driver.M21, -driver.M22)));
     }

@@ -107,6 +107,32 @@ public class SkeletonPartTests
         Assert.True(unit.Part("weapon")!.Direction.Y > 0.9f);
     }
 
+    /// <summary>A severed part flies in fixed steps, which are longer than a frame, and its unit may still move, too.</summary>
+    [Fact]
+    public void DrivenPartMovesEvenly()
+    {
+        using var world = new TestWorld();
+        var unit = CreateUnit("vuru");
+        unit.Object.Add<Flight>(flight => flight.Movement = new(-0.02f, 0, 0));
+        var driver = new SceneObject("severed").Add<Flight>(flight => flight.Movement = new(0.1f, 0, 0)).Transform;
+        var head = unit.Part("head")!;
+        head.Driver = driver;
+        world.Step(3);
+        for (var frame = 0; frame < 12; frame++)
+        {
+            var previousX = head.DrawnPosition.X;
+            world.Step();
+            Assert.Equal(0.1f * 50 / 60, head.DrawnPosition.X - previousX, 0.001f);
+        }
+    }
+
+    private sealed class Flight : SceneComponent
+    {
+        public Vector3 Movement { get; set; }
+
+        protected internal override void OnFixedStep() => Transform.Position += Movement;
+    }
+
     /// <summary>The run animation is made for one speed. Its playback adapts to the unit's actual speed and size.</summary>
     [Theory]
     [InlineData("vuru", 5, 1)]
