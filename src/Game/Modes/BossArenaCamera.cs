@@ -49,7 +49,7 @@ internal sealed class BossArenaCamera(CameraRig rig, ArenaController arena)
         if (rig.Left > left) rig.Left = left;
         if (rig.Right < right) rig.Right = right;
         if (rig.Bottom > bottom) rig.Bottom = bottom;
-        rig.Object.AnimateNumber(camera.Size.X, width, moveSeconds, value => camera.MinWidth = value).Named("arena").Ease(Ease.InOutSine);
+        rig.Object.AnimateNumber(camera.FullSize.X, width, moveSeconds, value => camera.MinWidth = value).Named("arena").Ease(Ease.InOutSine);
         return new Cinematic
         {
             Stops =
@@ -73,7 +73,7 @@ internal sealed class BossArenaCamera(CameraRig rig, ArenaController arena)
     /// <summary>If the window becomes taller, shows more sky instead of the empty space below the ground.</summary>
     public void FitWindow()
     {
-        if (_edges is { } edges) rig.Top = Math.Max(edges.Top, edges.Bottom + rig.Object.Get<Camera>()!.Size.Y);
+        if (_edges is { } edges) rig.Top = Math.Max(edges.Top, edges.Bottom + rig.Object.Get<Camera>()!.FullSize.Y);
     }
 
     /// <summary>Extends the view's limits so that the hero stays visible when leaving the arena after the fight.</summary>

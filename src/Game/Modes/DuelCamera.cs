@@ -36,7 +36,7 @@ public sealed class DuelCamera : SceneComponent
         _transition = isInControl ? Math.Min(1, _transition + World.Time.Delta / TransitionSeconds) : 0;
         var (heroPosition, opponentPosition) = (_heroTarget.DrawnPosition, _battle.OpponentTeam.CurrentHero.Transform.DrawnPosition);
         var offset = new Vector2(opponentPosition.X - heroPosition.X, opponentPosition.Y - heroPosition.Y);
-        var maxOffsetX = _rig.Object.Get<Camera>()!.Size.X / 2 - ScreenMargin;
+        var maxOffsetX = _rig.Object.Get<Camera>()!.FullSize.X / 2 - ScreenMargin;
         Transform.Teleport(heroPosition
             + new Vector3(Vector2.Clamp(offset / 2, new(-maxOffsetX, MinOffsetY), new(maxOffsetX, MaxOffsetY)), 0) * Easing.Apply(Ease.InOutSine, _transition));
         if (!isInControl) return;

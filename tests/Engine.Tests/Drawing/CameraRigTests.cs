@@ -112,6 +112,20 @@ public class CameraRigTests
         Assert.Equal(_rig.Center, _camera.View.Center);
     }
 
+    /// <summary>In a boss's arena, the width of the view is fixed.</summary>
+    [Fact]
+    public void CloseUpMagnifiesViewOfMinWidthAroundTarget()
+    {
+        using var world = _world;
+        (_camera.MinWidth, _rig.Left, _rig.Right) = (30, -20, 10);
+        world.Step();
+        var pixel = _camera.ToScreen(Vector2.Zero);
+        _rig.CloseUpZoom = 1.5f;
+        world.Step();
+        Assert.Equal(20, _camera.Size.X, 0.01f);
+        Assert.True(Vector2.Distance(pixel, _camera.ToScreen(Vector2.Zero)) < 0.1f);
+    }
+
     [Fact]
     public void DisablingTheRigDoesNotChangeItsZoom()
     {

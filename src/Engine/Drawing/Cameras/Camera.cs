@@ -20,6 +20,9 @@ public sealed class Camera : SceneComponent
     /// <summary>Minimum visible width, as a multiple of <see cref="Height"/>. A narrower window shows more height instead.</summary>
     public float MinAspectRatio { get; set; }
 
+    /// <summary>Magnification for a close-up. Unlike a smaller height, it also magnifies a view of the minimum width.</summary>
+    public float CloseUpZoom { get; set; } = 1;
+
     /// <summary>
     /// Cameras render in ascending order, each on top of the previous ones. Cameras of the same order render in the
     /// order of their activation.
@@ -36,7 +39,10 @@ public sealed class Camera : SceneComponent
     public List<Material> PostProcessingPasses { get; } = [];
 
     /// <summary>Size of the view, in world units.</summary>
-    public Vector2 Size
+    public Vector2 Size => FullSize / CloseUpZoom;
+
+    /// <summary>Size of the view without a close-up, in world units.</summary>
+    public Vector2 FullSize
     {
         get
         {

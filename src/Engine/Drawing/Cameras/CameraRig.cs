@@ -116,10 +116,10 @@ public sealed class CameraRig : SceneComponent
         if (_camera is not { } camera || camera == null) return;
         var delta = World.Time.Delta;
         var lastCenter = _center;
-        if (!Cinematic.Advance(delta, _lastMovement, ref _center, out var zoom)) Follow(delta, camera.Size / 2);
+        if (!Cinematic.Advance(delta, _lastMovement, ref _center, out var zoom)) Follow(delta, camera.FullSize / 2);
         else (_lastTarget, _lastDestination, _previousTargetOffset) = (null, _center, default);
-        camera.Height = _unzoomedHeight / Math.Max(0.05f, Zoom * CloseUpZoom * zoom);
-        _center = Clamp(_center, camera.Size / 2);
+        (camera.Height, camera.CloseUpZoom) = (_unzoomedHeight / Math.Max(0.05f, Zoom * zoom), CloseUpZoom);
+        _center = Clamp(_center, camera.FullSize / 2);
         _lastMovement = _center - lastCenter;
 
         _shake.Advance((float)Clock.FrameLength);

@@ -17,10 +17,10 @@ public sealed class ScreenEdgeCollider : SceneComponent
         edgeObject.Add<ScreenEdgeCollider>(component => (component._camera, component._edge) = (camera, edgeObject.Add<EdgeCollider>()));
     }
 
-    /// <summary>Adapts the collider to the zoom of the camera.</summary>
+    /// <summary>Adapts the collider to the zoom of the camera, but not to its close-up after a pause.</summary>
     protected override void OnFixedStep()
     {
-        var (x, y) = (_camera.Size.X / 2, _camera.Size.Y / 2);
+        var (x, y) = (_camera.FullSize.X / 2, _camera.FullSize.Y / 2);
         _edge.SetPoints([new(-x, y), new(x, y), new(x, -y), new(-x, -y), new(-x, y)]);
     }
 }
