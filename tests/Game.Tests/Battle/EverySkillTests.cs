@@ -115,7 +115,6 @@ public sealed class EverySkillTests : IDisposable
     [Theory, MemberData(nameof(EveryHeroTests.Ids), MemberType = typeof(EveryHeroTests))]
     public void SkillDamageMatchesDescription(int id)
     {
-        LanguageManager.Instance.SetLanguage(LanguageType.English);
         var hero = CreateHero(id, column: RoomColumns / 2);
         var (position, totalDamage) = (hero.Transform.Position, 0f);
         hero.Statuses.Request("test", UnitStatus.HitImmune);
@@ -127,7 +126,7 @@ public sealed class EverySkillTests : IDisposable
         {
             var damageRow = skill.Skill.GetDescriptionRows(1)[0];
             var describedDamage = float.Parse(damageRow.GetDetailParams("").First().Replace("<color=>", "").Replace("</color>", ""), CultureInfo.InvariantCulture) / 100
-                * (hero.Stats.PhysicalDamage.Value + (damageRow.Title.EndsWith("(attack + magic)") ? hero.Stats.MagicDamage.Value : 0));
+                * (hero.Stats.PhysicalDamage.Value + (damageRow.Title == "skill_damage_magic".Localize() ? hero.Stats.MagicDamage.Value : 0));
             var fractions = new[] { 0.8f, 1.6f, 3 }.Select(distance => MeasureDamage(skill, distance) / describedDamage).ToList();
             Assert.True(fractions.Max() is > 0.9f and < 1.1f,
                 $"{skill.Slot} does {string.Join(", ", fractions.Select(fraction => $"{fraction:0%}"))} of what it promises");
