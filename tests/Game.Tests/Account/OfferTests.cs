@@ -6,6 +6,7 @@ public class OfferTests
     public void SpecialOfferEndsByTimeOrPurchase()
     {
         using var world = new GameWorld();
+        GameManager.SetServerTime(1_000_000);
         var pack = AssetPaths.SpecialOfferData.Get()!.Packs[0];
         var offers = new PlayerSpecialOffer();
         Assert.False(offers.HasActiveSpecialOffer());
