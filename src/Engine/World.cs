@@ -59,7 +59,8 @@ public static class World
         Painter = new Painter(options.Graphics ?? new NullGraphics());
         Glyphs = new GlyphAtlas(Painter.Graphics);
         Assets.Localization.Changed += Text.UpdateAllFromKeys;
-        Scenes.Loaded += _ => Assets.Atlas.MarkTexturesUnseen();
+        // Before the next scene is built, because its units already request their textures then.
+        Scenes.Closing += _ => Assets.Atlas.MarkTexturesUnseen();
         _pendingSeconds = 0;
         IsQuitting = false;
         HasFocus = true;

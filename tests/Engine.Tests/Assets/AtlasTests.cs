@@ -94,19 +94,22 @@ public sealed class AtlasTests : IDisposable
                 Assert.Equal(number, PixelAt(sprite, x, y) >> 16 & 255 | (PixelAt(sprite, x, y) & 255) << 16);
     }
 
+    /// <summary>The next scene can show a sprite at once, or request it while it is built, such as that of a boss who appears later.</summary>
     [Fact]
     public void LargeTextureThatTheNextSceneDoesNotUseIsReleased()
     {
         var sky = World.Assets.Atlas.CreateSprite("sky", new Vector2(1920, 1080), canvas => canvas.Clear(SKColors.White));
+        var boss = World.Assets.Atlas.CreateSprite("boss", new Vector2(1920, 1080), canvas => canvas.Clear(SKColors.Red));
         var sea = World.Assets.Atlas.CreateSprite("sea", new Vector2(1920, 1080), canvas => canvas.Clear(SKColors.Blue));
         World.Assets.Atlas.WaitForAll();
-        var (skyTexture, seaTexture) = (sky.Texture!, sea.Texture!);
-        World.Scenes.Load("next", () => { });
+        var (skyTexture, bossTexture, seaTexture) = (sky.Texture!, boss.Texture!, sea.Texture!);
+        World.Scenes.Load("next", () => _ = boss.IsReady);
         World.RunFrame();
         Assert.Same(skyTexture, sky.Texture);
         Assert.Contains(seaTexture, _graphics.Textures);
         for (var i = 0; i < 120; i++) World.RunFrame();
         Assert.Same(skyTexture, sky.Texture);
+        Assert.Same(bossTexture, boss.Texture);
         Assert.DoesNotContain(seaTexture, _graphics.Textures);
         Assert.Null(sea.Texture);
         World.Assets.Atlas.WaitForAll();
