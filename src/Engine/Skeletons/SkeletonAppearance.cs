@@ -25,7 +25,7 @@ internal sealed class SkeletonAppearance(Skeleton skeleton, SkeletonBody body)
     private RigSheet? _sheet;
     private bool _isSorted = true;
 
-    /// <summary>Whether the texture of a skin is still missing. Until it's ready, the parts keep their previous look.</summary>
+    /// <summary>Whether a texture of the look is still missing. Until it's ready, the parts have their default or previous look.</summary>
     private bool _isLoading;
 
     /// <summary>Colour of the glowing shapes.</summary>
@@ -196,9 +196,10 @@ internal sealed class SkeletonAppearance(Skeleton skeleton, SkeletonBody body)
     {
         var rig = body.Data.Rig;
         var sheet = rig.GetSheet(skeleton.Glow, NeedsHighResolution);
-        if (sheet.Sprite.Texture is null) sheet = rig.GetSheet();
-        if (sheet == _sheet && !_isLoading) return sheet.Sprite.Texture;
-        (_sheet, _isLoading) = (sheet, false);
+        var isMissing = sheet.Sprite.Texture is null;
+        if (isMissing) sheet = rig.GetSheet();
+        else if (sheet == _sheet && !_isLoading) return sheet.Sprite.Texture;
+        (_sheet, _isLoading) = (sheet, isMissing);
         foreach (var part in body.Parts) (part.Drawing, part.Images) = (rig.Parts[part.Index], sheet.GetImages(rig.Parts[part.Index]));
         foreach (var skin in _skins) ApplySkins(rig, sheet, skin);
         foreach (var part in body.Parts)

@@ -64,6 +64,17 @@ public sealed class SkeletonDrawingTests : IDisposable
         Assert.True(unit.Get<Skeleton>()!.IsSkinReady);
     }
 
+    /// <summary>Otherwise, a hero would flash in his default colours when he appears in a costume.</summary>
+    [Fact]
+    public void RecolouredUnitIsReadyOnceItsOwnImagesAreLoaded()
+    {
+        DrawAndGetHeights();
+        _clock.Glow = new Color(1, 0, 0);
+        Assert.False(_clock.IsSkinReady);
+        World.Assets.Atlas.WaitForAll();
+        Assert.True(_clock.IsSkinReady);
+    }
+
     /// <summary>Heights of the drawn quads in drawing order, in hundredths of a world unit.</summary>
     private string DrawAndGetHeights(bool waitsForSprites = true)
     {
