@@ -38,7 +38,8 @@ public sealed class LoadingScreen : SceneComponent
                 action();
             }
             yield return Wait.For(() => World.Assets.Atlas.IsComplete);
-            CollectGarbage();
+            // In the hub, the player would notice it, and the loading scene makes one anyway.
+            if (SceneManager.Instance.CurrentScene != SceneName.SceneDemo) CollectGarbage();
         }
     }
 
