@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Eightfold.Engine;
 
 /// <summary>
-/// Buffers presses between two reads, so that short ones aren't lost. Each press is reported as down for one frame, at
-/// its position, and then as released before the next one.
+/// Buffers presses between two polls, so that short ones aren't lost. Each press is reported as down for at least one
+/// frame, and then as released before the next one.
 /// </summary>
 internal sealed class PressBuffer
 {
@@ -31,13 +31,20 @@ internal sealed class PressBuffer
     }
 
     /// <param name="keys">In: the keys that are down. Out: the keys that are reported as down.</param>
-    public void Read(KeySet keys)
+    /// <param name="hasPolled">
+    /// Whether the window has been polled since the last read. At low frame rates, several logic frames follow a poll. A
+    /// short press lasts for all of them, since a jump would be too low after a single one.
+    /// </param>
+    public void Read(KeySet keys, bool hasPolled)
     {
         for (var key = Key.None; key <= Key.StickDown; key++)
         {
-            if (_pressCounts[(int)key] == 0) continue;
-            keys[key] = !_reportedKeys[key];
-            if (keys[key]) _pressCounts[(int)key]--;
+            if (_pressCounts[(int)key] > 0)
+            {
+                keys[key] = !_reportedKeys[key];
+                if (keys[key]) _pressCounts[(int)key]--;
+            }
+            else if (!hasPolled && _reportedKeys[key]) keys[key] = true;
         }
         _reportedKeys.CopyFrom(keys);
     }

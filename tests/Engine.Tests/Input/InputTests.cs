@@ -171,7 +171,11 @@ public sealed class InputTests
         // Nine presses during a hitch are reported as two.
         ReadFrame(pressed: 9, isDown: false);
         for (var frame = 0; frame < 5; frame++) ReadFrame(pressed: 0, isDown: false);
-        Assert.Equal("##.#.#.#...", reportedStates);
+        // A short press lasts for all frames that are run at once.
+        ReadFrame(pressed: 1, isDown: false);
+        for (var frame = 0; frame < 3; frame++) ReadFrame(pressed: 0, isDown: false, hasPolled: false);
+        ReadFrame(pressed: 0, isDown: false);
+        Assert.Equal("##.#.#.#...####.", reportedStates);
 
         presses.AddClick(new(10, 10));
         Assert.Equal((new(10, 10), true), presses.Read(new(99, 99), isDown: false));
@@ -182,11 +186,11 @@ public sealed class InputTests
         Assert.Equal((new(10, 10), true), presses.Read(new(99, 99), isDown: true));
         Assert.Equal((new(99, 99), true), presses.Read(new(99, 99), isDown: true));
 
-        void ReadFrame(int pressed, bool isDown)
+        void ReadFrame(int pressed, bool isDown, bool hasPolled = true)
         {
             for (; pressed > 0; pressed--) presses.Add(Key.Space);
             keys[Key.Space] = isDown;
-            presses.Read(keys);
+            presses.Read(keys, hasPolled);
             reportedStates += keys[Key.Space] ? '#' : '.';
         }
     }
