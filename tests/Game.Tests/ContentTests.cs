@@ -112,7 +112,8 @@ public class ContentTests
         foreach (var file in World.Assets.FindFiles("conf", ".csv"))
         {
             if (Sheet.Read(World.Assets.ReadText(file)!, file) is not [var first, ..] rows || !first.HasColumn("key_0")) continue;
-            foreach (var record in Sheet.Group(rows, first.ColumnNames.First()))
+            // The skills of elites have the same id as those of normal enemies.
+            foreach (var record in Sheet.Group(rows, first.ColumnNames.First()).SelectMany(group => Sheet.Group(group, "miniboss")))
                 foreach (var effect in new ModifierDefinition(record).GetModifierEffects())
                     if (effect is { EffectId: EffectId.StatChanger, Duration: > 0 and < maxTemporarySeconds }
                         && StatusVisuals.Find(effect.VfxEffectDisplay) is null)
