@@ -115,7 +115,7 @@ public sealed class HeroPowerTests : IDisposable
     public void EquipmentBonusesHaveDescriptions()
     {
         LanguageManager.Instance.InitLanguage();
-        Assert.Equal(["On the ground, 24% of all blows draw blood for 4 seconds"], GameAssetPaths.SpecialBonuses.Get()![5]!.GetDescription());
+        Assert.Equal(["On the ground, 24% of all blows cause bleeding for 4 seconds"], GameAssetPaths.SpecialBonuses.Get()![5]!.GetDescription());
         Assert.Equal(["+10% Health", "+10% Attack"], GameAssetPaths.ItemSets.Get()!.ActiveBonuses(5, 4).SelectMany(bonus => bonus.GetDescription()));
     }
 
