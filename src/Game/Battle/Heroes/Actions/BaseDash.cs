@@ -9,7 +9,7 @@ public class BaseDash : BaseAction, IHasCooldown
     private Cooldown _cooldown = new();
     private Routine? _trailStop;
     private Routine? _contactRenewal;
-    private Trail? _trail;
+    private HeroTrail? _trail;
 
     /// <summary>Forward velocity in units per fixed step, over time in seconds.</summary>
     public Curve VelocityCurve { get; set; } = new(new Curve.Key(0, 0.44f), new Curve.Key(0.2f, 0.4f), new Curve.Key(0.26f, 0.14f));
@@ -42,7 +42,7 @@ public class BaseDash : BaseAction, IHasCooldown
     {
         base.Init(hero);
         (StartEffect, EndEffect) = (GetPreloadedEffectPath(StartEffect), GetPreloadedEffectPath(EndEffect));
-        _trail = new Trail(hero, Transform, hero.PlayerHero.GetEffectPath(TrailEffect));
+        _trail = new HeroTrail(hero, Transform, hero.PlayerHero.GetEffectPath(TrailEffect));
     }
 
     public override bool Execute()

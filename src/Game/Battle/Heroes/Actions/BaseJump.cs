@@ -12,7 +12,7 @@ public class BaseJump : BaseAction
     private const float MaxVelocityAfterRelease = 0.15f;
 
     private bool _canShorten;
-    private Trail _doubleJumpTrail = null!;
+    private HeroTrail _doubleJumpTrail = null!;
 
     /// <summary>Upward velocity in units per fixed step.</summary>
     public float JumpVelocity { get; set; } = 0.4f;
@@ -37,7 +37,7 @@ public class BaseJump : BaseAction
     {
         base.Init(hero);
         (JumpEffect, DoubleJumpEffect) = (GetPreloadedEffectPath(JumpEffect), GetPreloadedEffectPath(DoubleJumpEffect));
-        _doubleJumpTrail = new Trail(hero, Transform, hero.PlayerHero.GetEffectPath(DoubleJumpTrailEffect));
+        _doubleJumpTrail = new HeroTrail(hero, Transform, hero.PlayerHero.GetEffectPath(DoubleJumpTrailEffect));
     }
 
     public override bool Execute()

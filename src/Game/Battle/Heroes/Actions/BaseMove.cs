@@ -4,7 +4,7 @@ namespace Eightfold;
 public class BaseMove : BaseAction
 {
     private float _speed;
-    private Trail _runTrail = null!;
+    private HeroTrail _runTrail = null!;
 
     /// <summary>Trail that the hero leaves while running.</summary>
     public string RunTrailEffect { get; set; } = "";
@@ -12,7 +12,7 @@ public class BaseMove : BaseAction
     public override void Init(PlayerController hero)
     {
         base.Init(hero);
-        _runTrail = new Trail(hero, Transform, hero.PlayerHero.GetEffectPath(RunTrailEffect));
+        _runTrail = new HeroTrail(hero, Transform, hero.PlayerHero.GetEffectPath(RunTrailEffect));
     }
 
     /// <param name="speed">Movement input, from −1 (left) to 1 (right); 0 to stand still.</param>
