@@ -60,7 +60,7 @@ internal sealed class HeroBattleBenchmark() : Benchmark("Vuru against 60 enemies
             ground.Transform.Position = new Vector3(0, -0.5f, 0);
             ground.Add<BoxCollider>(box => box.Size = new Vector2(200, 1));
             World.Assets.Template("effects/battle")!.Create();
-            _hero = TrainingScene.CreateHero(TestHeroes.CreateHero(0), new Vector3(0, UnitMovement.SkinWidth, 0));
+            _hero = ManagerModeBase.CreateHero(TestHeroes.CreateHero(0), new Vector3(0, UnitMovement.SkinWidth, 0));
             _hero.CustomAI = this;
             _hero.EnterBattle();
             // Neither the hero nor the enemies can die, and crowd control doesn't affect the hero. This keeps the fight going unchanged.

@@ -24,15 +24,6 @@ public sealed class TrainingScene : SceneComponent
     /// <summary>The hero that the player controls.</summary>
     public PlayerController Hero { get; private set; } = null!;
 
-    /// <summary>Creates a hero from the account's record.</summary>
-    public static PlayerController CreateHero(PlayerHero record, Vector3 position)
-    {
-        var hero = World.Assets.Template($"Player/controller/Char_{record.HeroId}")!.Create(position, Quaternion.Identity).Get<PlayerController>()!;
-        hero.LoadHero(record);
-        hero.RecalculateStats();
-        return hero;
-    }
-
     /// <summary>Replaces the hero by the next one.</summary>
     public void SwitchHero()
     {
@@ -68,7 +59,7 @@ public sealed class TrainingScene : SceneComponent
 
     private void SpawnHero(Vector3 position)
     {
-        Hero = CreateHero(TestHeroes.CreateHero(HeroIds[_heroIndex]), position);
+        Hero = ManagerModeBase.CreateHero(TestHeroes.CreateHero(HeroIds[_heroIndex]), position);
         Hero.EnterBattle();
         Rig.Target = HeroCameraTarget.GetOrCreate(Hero);
     }
