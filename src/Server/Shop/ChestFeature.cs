@@ -78,7 +78,8 @@ public sealed class ChestFeature : Feature
         var weight = chest.CreateWeightFunction(shop.WishListHeroes, equipment);
         // The first premium draw is a weapon for a hero on the player's wish list. So is the next one after the last
         // reward for draws was claimed, unless points are left over.
-        var firstWeight = chest.IsPremium && shop.DrawPoints.GetCount(chest.Id) == 0 ? chest.CreateWeightFunction(shop.WishListHeroes, equipment, CertainWeight)
+        var firstWeight = chest.IsPremium && shop.DrawPoints.GetValueOrDefault(chest.Id) == 0
+            ? chest.CreateWeightFunction(shop.WishListHeroes, equipment, CertainWeight)
             : weight;
         return Enumerable.Range(0, count).Select(draw => lootTable.Draw(Server.Random, draw == 0 ? firstWeight : weight)).ToList();
     }
@@ -96,10 +97,10 @@ public sealed class ChestFeature : Feature
         if (Server.GetTable(AssetPaths.ChestDrawRewards).FindTrack(id) is not { } track
             || !DrawRewardTrack.IsOpenTo(Server.ContextOf(request.Account)))
             return LogicCode.INVALID_INPUT_DATA;
-        var earned = track.GetRewards(claims.ClaimedCounts.GetCount(id), shop.DrawPoints.GetCount(id));
+        var earned = track.GetRewards(claims.ClaimedCounts.GetValueOrDefault(id), shop.DrawPoints.GetValueOrDefault(id));
         if (earned.Count == 0) return LogicCode.INVALID_INPUT_DATA;
         shop.MarkDrawRewardsClaimed(id, track.MaxMilestone);
-        claims.ClaimedCounts[id] = shop.DrawPoints.GetCount(id);
+        claims.ClaimedCounts[id] = shop.DrawPoints.GetValueOrDefault(id);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, earned));
         request.Answer.PutInt(id);
         return LogicCode.SUCCESS;

@@ -13,8 +13,8 @@ public sealed class SubscriptionFeature : Feature
         var (lastDay, shop) = (account.Get<LastDay>(), account.Get<PlayerShop>());
         var cards = Server.GetTable(AssetPaths.ShopPremiumCard).Packs;
         foreach (var card in cards)
-            MailGifts(Server, account, card, card.DailyRewards, Math.Min(lastDay.DaysPassed, shop.RemainingSubscriptionDays.GetCount(card.Id)));
-        shop.SkipsAds = cards.Exists(card => card.SkipsAds && shop.RemainingSubscriptionDays.GetCount(card.Id) >= lastDay.DaysPassed);
+            MailGifts(Server, account, card, card.DailyRewards, Math.Min(lastDay.DaysPassed, shop.RemainingSubscriptionDays.GetValueOrDefault(card.Id)));
+        shop.SkipsAds = cards.Exists(card => card.SkipsAds && shop.RemainingSubscriptionDays.GetValueOrDefault(card.Id) >= lastDay.DaysPassed);
         foreach (var cardId in shop.RemainingSubscriptionDays.Keys) shop.RemainingSubscriptionDays.ChangeCount(cardId, -lastDay.DaysPassed);
         MailEasterGifts(account, lastDay);
         if (!account.Get<PlayerLifetimePack>().IsBought) return;

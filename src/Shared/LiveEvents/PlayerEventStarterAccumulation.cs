@@ -39,7 +39,7 @@ public sealed class PlayerEventStarterAccumulation : IDailyEventProgress
     }
 
     public StepState StateOf(RewardStep reward) =>
-        RewardStates.GetCount(reward.Id) == Claimed ? StepState.Claimed : reward.Day <= UnlockedDaysOf(reward.TrackNumber) ? StepState.Ready
+        RewardStates.GetValueOrDefault(reward.Id) == Claimed ? StepState.Claimed : reward.Day <= UnlockedDaysOf(reward.TrackNumber) ? StepState.Ready
             : StepState.NotReached;
 
     public void Claim(int reward) => RewardStates[reward] = Claimed;

@@ -110,7 +110,7 @@ public sealed class PlayerShop
     public void AddDraws(int chestId, int draws, DrawRewardTrack? track)
     {
         if (track is null) return;
-        var previous = DrawPoints.GetCount(chestId);
+        var previous = DrawPoints.GetValueOrDefault(chestId);
         DrawPoints[chestId] = previous + draws;
         if (track.ReachesMilestone(previous, previous + draws)) ChestsWithClaimableRewards[chestId] = true;
     }
@@ -121,7 +121,7 @@ public sealed class PlayerShop
     /// </summary>
     public void MarkDrawRewardsClaimed(int chestId, int maxMilestone)
     {
-        DrawPoints[chestId] = DrawPoints.GetCount(chestId) % maxMilestone;
+        DrawPoints[chestId] = DrawPoints.GetValueOrDefault(chestId) % maxMilestone;
         ChestsWithClaimableRewards.Remove(chestId);
     }
 }

@@ -48,8 +48,8 @@ public sealed class AccountRecordTests : IDisposable
                 {
                     var shop = account.Get<PlayerShop>();
                     state = (account.Get<PlayerTower>().GetCompletedFloor(1), account.Get<PlayerSurvival2>().SavedWave,
-                        shop.BundlePurchasesToday.GetCount(200), shop.WeeklyBundlePurchases.GetCount(300), shop.TotalCurrencyPackPurchases.GetCount(1),
-                            shop.RemainingSubscriptionDays.GetCount(1));
+                        shop.BundlePurchasesToday.GetValueOrDefault(200), shop.WeeklyBundlePurchases.GetValueOrDefault(300),
+                        shop.TotalCurrencyPackPurchases.GetValueOrDefault(1), shop.RemainingSubscriptionDays.GetValueOrDefault(1));
                 });
                 return state;
             };

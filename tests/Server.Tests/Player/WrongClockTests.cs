@@ -80,7 +80,7 @@ public sealed class WrongClockTests
             }
             var checkIn = (PlayerEventSequentialCheckIn)server.Feature<LiveEventFeature>().FindProgress(account, LiveEvents.EasterCheckIn).Progress!;
             Assert.Equal((27, 2, 2500, 1), (account.Get<PlayerSkipAdOffer>().TotalRemainingDays, checkIn.CurrentDay, account.Get<PlayerArena>().Elo,
-                account.Get<PlayerShop>().WeeklyBundlePurchases.GetCount(300)));
+                account.Get<PlayerShop>().WeeklyBundlePurchases.GetValueOrDefault(300)));
         });
     }
 

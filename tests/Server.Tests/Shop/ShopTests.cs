@@ -86,7 +86,7 @@ public sealed class ShopTests : ServerTestBase
         var soup = Server.GetTable(AssetPaths.ShopCurrencyData).GetPurchasePack(SoupPackId)!;
         Assert.Equal(LogicCode.NOT_ENOUGH_RESOURCES, Buy(PackFamily.Currency, soup, PaymentMethod.GameCurrency));
         ChangeAccount(account =>
-            Assert.Equal((39, 0), (account.Info.GetMoney(MoneyType.Gem), account.Get<PlayerShop>().CurrencyPackPurchasesToday.GetCount(SoupPackId))));
+            Assert.Equal((39, 0), (account.Info.GetMoney(MoneyType.Gem), account.Get<PlayerShop>().CurrencyPackPurchasesToday.GetValueOrDefault(SoupPackId))));
     }
 
     /// <summary>July 1st is a Wednesday. Unspent pocket money is kept until it pays for the most expensive pack.</summary>

@@ -31,7 +31,7 @@ public sealed class SubscriptionCardCell : SceneComponent
         DailyRewards.ShowRewards(rewardPack.DailyRewards);
         WeeklySection.ActiveSelf = rewardPack.WeeklyRewards.Count > 0;
         WeeklyRewards.ShowRewards(rewardPack.WeeklyRewards);
-        var days = player.Shop.RemainingSubscriptionDays.GetCount(pack.Id);
+        var days = player.Shop.RemainingSubscriptionDays.GetValueOrDefault(pack.Id);
         DaysLeft.Content = pack.Duration > 0 && days > 0 ? UtilityGame.Format("day_left_format".Localize(), days) : "";
         if (family.IsPurchaseBlocked(player, pack)) BuyButton.Show("sold_out".Localize(), icon: null, isEnabled: false, isGold: false);
         else BuyButton.Show(pack, isEnabled: true, isGold: true);

@@ -3,8 +3,6 @@ namespace Eightfold;
 /// <summary>Extensions for item counts by id. An item whose count drops to 0 is removed from the dictionary.</summary>
 public static class ItemCountExtensions
 {
-    public static int GetCount(this Dictionary<int, int> counts, int id) => counts.GetValueOrDefault(id);
-
     public static void ChangeCount(this Dictionary<int, int> counts, int id, long change)
     {
         var count = (int)Math.Min(int.MaxValue, counts.GetValueOrDefault(id) + change);

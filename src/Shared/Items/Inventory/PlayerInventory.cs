@@ -69,7 +69,7 @@ public sealed class PlayerInventory
     }
 
     /// <summary>Number of items with this id. Only for kinds that are stacked.</summary>
-    public int GetCount(ResourceType type, int id) => GetCounts(type)?.GetCount(id) ?? 0;
+    public int GetCount(ResourceType type, int id) => GetCounts(type)?.GetValueOrDefault(id) ?? 0;
 
     public bool Has(Resource resource) => resource.Type switch
     {

@@ -39,7 +39,7 @@ public sealed class ScrapOffer(List<SheetRow> rows)
 
     /// <summary>Returns the payment method of the next exchange; null if the limit is reached.</summary>
     public PaymentMethod? PaymentMethodOf(PlayerEventEnhanceScrap progress) =>
-        progress.ExchangeCounts.GetCount(Id) is var exchanges && exchanges >= MaxExchanges ? null : exchanges < MaxExchanges - MaxAdExchanges
+        progress.ExchangeCounts.GetValueOrDefault(Id) is var exchanges && exchanges >= MaxExchanges ? null : exchanges < MaxExchanges - MaxAdExchanges
             ? PaymentMethod.GameCurrency : PaymentMethod.Ad;
 
     /// <summary>Returns the price and effect of an exchange, or the reason for a refusal. The caller grants the rewards.</summary>

@@ -15,7 +15,7 @@ public sealed class PlayerDailyDungeon
     public Dictionary<int, int> AdTicketsToday { get; set; } = [];
 
     /// <summary>Returns the highest difficulty that the player has unlocked.</summary>
-    public int GetMaxDifficulty(int dungeonId) => Math.Max(1, UnlockedDifficulties.GetCount(dungeonId));
+    public int GetMaxDifficulty(int dungeonId) => Math.Max(1, UnlockedDifficulties.GetValueOrDefault(dungeonId));
 
     /// <summary>Unlocks the next difficulty after a victory.</summary>
     public void CompleteDungeon(int dungeonId, int difficulty)
@@ -24,5 +24,5 @@ public sealed class PlayerDailyDungeon
         else if (difficulty >= unlocked) UnlockedDifficulties[dungeonId] = unlocked + 1;
     }
 
-    public int GetAdTicketsToday(int dungeonId) => AdTicketsToday.GetCount(dungeonId);
+    public int GetAdTicketsToday(int dungeonId) => AdTicketsToday.GetValueOrDefault(dungeonId);
 }

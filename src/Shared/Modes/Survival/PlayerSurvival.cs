@@ -44,7 +44,7 @@ public sealed class PlayerSurvival : ExpiringData, ISeasonRecord
 
     public void BeginSeason(EventRun season) => (SeasonHighScore, HighScoreWave, UnfinishedRun) = (0, 0, null);
 
-    public int GetTalentLevel(int talentId) => TalentLevels.GetCount(talentId);
+    public int GetTalentLevel(int talentId) => TalentLevels.GetValueOrDefault(talentId);
 
     /// <summary>
     /// Raises a talent by one level, unless it has reached the maximum. A talent that isn't learned yet always gets its

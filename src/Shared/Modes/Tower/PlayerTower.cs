@@ -17,7 +17,7 @@ public sealed class PlayerTower : ISeasonRecord
     [JsonProperty("2")]
     public Dictionary<int, int> CompletedFloors { get; set; } = [];
 
-    public int GetCompletedFloor(int difficulty) => CompletedFloors.GetCount(difficulty);
+    public int GetCompletedFloor(int difficulty) => CompletedFloors.GetValueOrDefault(difficulty);
 
     public void SetCompletedFloor(int floorId, int difficulty) => CompletedFloors[difficulty] = floorId;
 

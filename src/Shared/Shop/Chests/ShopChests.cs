@@ -73,7 +73,7 @@ public sealed class ShopChest(SheetRow row)
     public int MaxAdDraws(PlayerContext player) => BaseMaxAdDraws == 0 ? 0
         : Math.Max(BaseMaxAdDraws, player.Rules.Get(AssetPaths.VipIaaData).GetLevelConfig(player.Info.VipIaaLevel)?.MaxChestAds ?? 0);
 
-    public int RemainingAdDraws(PlayerContext player) => Math.Max(0, MaxAdDraws(player) - player.Shop.ChestAdsWatchedToday.GetCount(Id));
+    public int RemainingAdDraws(PlayerContext player) => Math.Max(0, MaxAdDraws(player) - player.Shop.ChestAdsWatchedToday.GetValueOrDefault(Id));
 
     /// <summary>Records a draw that was free or paid for by watching an ad.</summary>
     public void RecordFreeDraw(PlayerContext player)

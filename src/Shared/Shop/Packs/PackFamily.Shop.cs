@@ -148,7 +148,7 @@ public sealed partial record PackFamily
         // In each group, the player can buy one pack in the store, and get another one for watching an ad.
         IsPurchaseBlocked = (player, pack) => pack.PaymentMethod == PaymentMethod.Store && player.Rules.Get(AssetPaths.FlashSale3Data).Packs.Exists(
             other => other.GroupId == pack.GroupId && other.PaymentMethod == PaymentMethod.Store
-                && player.Account.Get<PlayerFlashSale3>().PurchaseCounts.GetCount(other.Id) > 0),
+                && player.Account.Get<PlayerFlashSale3>().PurchaseCounts.GetValueOrDefault(other.Id) > 0),
         Limits = [new(player => player.Account.Get<PlayerFlashSale3>().PurchaseCounts, pack => pack.MaxPurchases)],
         AdPlacement = pack => $"flashale_3_{pack.Id}",
         PurchaseAnalytics = (AnalyticsEvents.PurchaseFlashSale, AnalyticsEvents.FreeFlashSale),

@@ -133,7 +133,7 @@ public sealed partial record PackFamily(PackTable Packs, OpCode? StoreRequest = 
         && CheckAvailability(pack, player) == LogicCode.SUCCESS;
 
     public bool HasFirstPurchaseBonus(PurchasePack pack, PlayerShop shop) =>
-        TotalPurchaseCounts is not null && pack.Bonus.Count > 0 && TotalPurchaseCounts(shop).GetCount(pack.Id) == 0;
+        TotalPurchaseCounts is not null && pack.Bonus.Count > 0 && TotalPurchaseCounts(shop).GetValueOrDefault(pack.Id) == 0;
 
     /// <summary>Returns the rewards of the next purchase.</summary>
     public List<Resource> RewardsOf(PurchasePack pack, PlayerContext player) =>
@@ -181,7 +181,7 @@ public sealed partial record PackFamily(PackTable Packs, OpCode? StoreRequest = 
     {
         int? min = pack.IsWithdrawn ? 0 : null;
         foreach (var limit in Limits)
-            if (limit.MaxOf(pack) is > 0 and var max && Math.Max(0, max - limit.CountsOf(player).GetCount(pack.Id)) is var remaining
+            if (limit.MaxOf(pack) is > 0 and var max && Math.Max(0, max - limit.CountsOf(player).GetValueOrDefault(pack.Id)) is var remaining
                 && (min is null || remaining < min))
                 min = remaining;
         return min;

@@ -48,12 +48,12 @@ internal static partial class AccountReport
         {
             yield return AccountLine.Title(title);
             foreach (var pack in packs.Get()!.Packs)
-                if (counts.GetCount(pack.Id) is var count and > 0)
+                if (counts.GetValueOrDefault(pack.Id) is var count and > 0)
                     yield return CreatePackLine(pack, $"× {count}{(pack.MaxPurchases > 0 ? $" of {pack.MaxPurchases}" : "")}");
         }
         yield return AccountLine.Title("CHESTS");
         foreach (var chest in AssetPaths.ShopChests.Get()!.Chests)
-            yield return new($"Chest {chest.Id}", $"{shop.DrawPoints.GetCount(chest.Id)} points, "
+            yield return new($"Chest {chest.Id}", $"{shop.DrawPoints.GetValueOrDefault(chest.Id)} points, "
                 + (chest.FreeDrawInterval == 0 ? "never free"
                     : shop.NextFreeDrawTimes.GetValueOrDefault(chest.Id) is var nextFreeTime && nextFreeTime > Now
                         ? $"free in {FormatDuration(nextFreeTime - Now)}"

@@ -37,7 +37,8 @@ public sealed class ScrapOfferRow : SceneComponent
         while (_selected.Find(item => item is Resource && CountSelected(item) > bag.GetCount(ResourceType.Rune, item.GetId())) is { } missing)
             _selected.Remove(missing);
         Description.Content = offer.DescriptionKey.Localize();
-        ExchangesLeft.Content = UtilityGame.Format("number_left".Localize(), Math.Max(0, offer.MaxExchanges - progress.ExchangeCounts.GetCount(offer.Id)));
+        var exchangesLeft = Math.Max(0, offer.MaxExchanges - progress.ExchangeCounts.GetValueOrDefault(offer.Id));
+        ExchangesLeft.Content = UtilityGame.Format("number_left".Localize(), exchangesLeft);
         Rewards.ShowRewards(offer.Rewards, isClaimed: _paymentMethod is null);
         CompletedMark.ActiveSelf = _paymentMethod is null;
         ShowSlots();

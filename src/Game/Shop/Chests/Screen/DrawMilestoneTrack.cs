@@ -18,7 +18,7 @@ public sealed class DrawMilestoneTrack : SceneComponent
         var track = AssetPaths.ChestDrawRewards.Get()!.FindTrack(chest.Id);
         Object.ActiveSelf = track is not null;
         if (track is null) return;
-        var (draws, isOpen) = (player.Shop.DrawPoints.GetCount(chest.Id), DrawRewardTrack.IsOpenTo(player));
+        var (draws, isOpen) = (player.Shop.DrawPoints.GetValueOrDefault(chest.Id), DrawRewardTrack.IsOpenTo(player));
         Draws.Content = $"{draws}";
         MaxDraws.Content = UtilityGame.Format("of_number".Localize(), track.MaxMilestone);
         Progress.Fill = Math.Min(1, draws / (float)track.MaxMilestone);
