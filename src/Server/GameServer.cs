@@ -15,14 +15,12 @@ public sealed class GameServer : IDisposable
     private readonly List<Feature> _features =
     [
         new ConnectionFeature(), new LoginFeature(), new AccountFeature(), new ChatFeature(), new GuildFeature(), new GuildWarFeature(),
-        new StatisticsFeature(), new SeasonFeature(),
-        new OfferFeature(), new DailyLoginFeature(), new GiftCodeFeature(), new RankingFeature(), new ItemFeature(), new ForgeFeature(), new HeroFeature(),
-        new TrainingFeature(), new PetFeature(),
-        new QuestFeature(), new MailFeature(), new FriendFeature(), new VipFeature(), new BattleFeature(), new DungeonFeature(),
-        new CampaignFeature(), new PurchaseFeature(),
+        new StatisticsFeature(), new SeasonFeature(), new OfferFeature(), new DailyLoginFeature(), new GiftCodeFeature(), new RankingFeature(),
+        new ItemFeature(), new ForgeFeature(), new HeroFeature(), new TrainingFeature(), new PetFeature(), new QuestFeature(), new MailFeature(),
+        new FriendFeature(), new VipFeature(), new BattleFeature(), new DungeonFeature(), new CampaignFeature(), new PurchaseFeature(),
         new SubscriptionFeature(), new MilestoneFeature(), new ChestFeature(), new HomeAdsFeature(), new BossTrialFeature(), new ExpeditionFeature(),
-        new LiveEventFeature(), new EventGameFeature(), new DropRateFeature(), new PetBingoFeature(), new DeraZududedFeature(),
-        new ArenaFeature(), new SurvivalFeature(), new DeveloperFeature(),
+        new LiveEventFeature(), new EventGameFeature(), new DropRateFeature(), new PetBingoFeature(), new DeraZududedFeature(), new ArenaFeature(),
+        new SurvivalFeature(), new DeveloperFeature(),
     ];
     private readonly Dictionary<int, Operation> _operations;
     private readonly HashSet<Session> _sessions = [];

@@ -40,8 +40,8 @@ public sealed class GalleryTests(GalleryTests.SharedGame sharedGame) : IClassFix
     {
         _game.Load("gallery/popups");
         var page = XDocument.Load(Path.Combine(RunningGame.Repository, "content", "scenes", "gallery", "popups.xml"));
-        foreach (var button in page.Descendants("use").Where(instance => instance.Element("Button") is not null).Select(instance =>
-            instance.Attribute("name")!.Value))
+        var buttons = page.Descendants("use").Where(instance => instance.Element("Button") is not null);
+        foreach (var button in buttons.Select(instance => instance.Attribute("name")!.Value))
         {
             _game.Click($"popups/screen/body/{button}");
             _game.TakeScreenshot($"gallery/popups/{button}");

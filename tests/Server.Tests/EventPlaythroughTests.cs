@@ -106,9 +106,11 @@ public sealed class EventPlaythroughTests : LiveEventTestBase
         ChangeAccount(_ =>
         {
             foreach (var run in Server.DeveloperEvents.Values)
-                if (eventRuns[run.EventType].FirstOrDefault() is { } regularRun)
-                    (run.EndTime, run.DataId) = (run.StartTime + Math.Min(MaxDays * TimeHelper.SecondsInDay, regularRun.EndTime - regularRun.StartTime),
-                        regularRun.DataId);
+            {
+                if (eventRuns[run.EventType].FirstOrDefault() is not { } regularRun) continue;
+                run.EndTime = run.StartTime + Math.Min(MaxDays * TimeHelper.SecondsInDay, regularRun.EndTime - regularRun.StartTime);
+                run.DataId = regularRun.DataId;
+            }
         });
         FetchAccount();
         return Server.DeveloperEvents.Values.ToDictionary(run => run.EventType,
@@ -170,8 +172,8 @@ public sealed class EventPlaythroughTests : LiveEventTestBase
         {
             var hasReadyRewards = FindReadyRewards(liveEvent).Count > 0;
             if (!hasReadyRewards && !triesEverything) return;
-            var (maxClicks, previousClickCount) = (hasReadyRewards ? MaxClicks : liveEvent.HasAvailableAction is null && liveEvent.PrizeWheel is null ? 2 : 4,
-                _clickedPaths.Count);
+            var maxClicks = hasReadyRewards ? MaxClicks : liveEvent.HasAvailableAction is null && liveEvent.PrizeWheel is null ? 2 : 4;
+            var previousClickCount = _clickedPaths.Count;
             // Sometimes presses again before the server has responded.
             for (var remainingClicks = _random.Next(3) == 0 ? 2 : 1; remainingClicks > 0; remainingClicks--)
             {
@@ -291,8 +293,8 @@ public sealed class EventPlaythroughTests : LiveEventTestBase
             && !rewards.Contains(ResourceType.Costume))
             foreach (var (money, amount) in balances)
             {
-                var (gain, expectedGain) = (amount - _previousBalances.GetValueOrDefault(money),
-                    rewards[ResourceType.Money].Where(reward => reward.Id == (int)money).Sum(reward => reward.Value));
+                var gain = amount - _previousBalances.GetValueOrDefault(money);
+                var expectedGain = rewards[ResourceType.Money].Where(reward => reward.Id == (int)money).Sum(reward => reward.Value);
                 if (gain != expectedGain) Problems.Add($"{liveEvent.Type} gave {gain} {money}, not {expectedGain}, after {string.Join(", ", _clickedPaths)}");
             }
         _previousBalances = new(balances);

@@ -139,8 +139,8 @@ public abstract partial class LiveEventTestBase : ClientServerTestBase
         WaitUntilIdle();
         var (clientAccount, clientProgress) = (DataAccountPlayer.Snapshot, Array.ConvertAll(events, SerializeProgress));
         FetchAccount();
-        Problems.AddRange(AccountComparison.FindDifferences(clientAccount, DataAccountPlayer.Account,
-            DataAccountPlayer.Rules).Select(difference => $"{name}: {difference}"));
+        Problems.AddRange(AccountComparison.FindDifferences(clientAccount, DataAccountPlayer.Account, DataAccountPlayer.Rules)
+            .Select(difference => $"{name}: {difference}"));
         foreach (var (liveEvent, expected) in events.Zip(clientProgress))
             if (SerializeProgress(liveEvent) is var actual
                 && actual != expected) Problems.Add($"{name}: {liveEvent.Type} stands at {expected}, not at {actual}");

@@ -424,8 +424,8 @@ public sealed class StartTests : ClientServerTestBase
         StartAndEnterHub();
 
         string Question() =>
-            FindButton(decisionCount == 0 ? "yesButton"
-                : "okButton")!.Object.GetInParents<ModuleUINotification>()!.Object.Child("board/contentText")!.Get<Text>()!.Content;
+            FindButton(decisionCount == 0 ? "yesButton" : "okButton")!
+                .Object.GetInParents<ModuleUINotification>()!.Object.Child("board/contentText")!.Get<Text>()!.Content;
     }
 
     [Fact]

@@ -100,8 +100,10 @@ public sealed class DodgingHeroAI(PlayerController hero) : IHeroInputSource
     {
         var autoPlay = hero.AutoPlay;
         autoPlay.ReactionSeconds = 0;
-        (MoveInput, IsAttackRequested, IsJumpRequested, SkillInput) = (autoPlay.MoveInput, autoPlay.IsAttackRequested, autoPlay.IsJumpRequested,
-            autoPlay.SkillInput);
+        MoveInput = autoPlay.MoveInput;
+        IsAttackRequested = autoPlay.IsAttackRequested;
+        IsJumpRequested = autoPlay.IsJumpRequested;
+        SkillInput = autoPlay.SkillInput;
         // Don't jump or attack in the air while an enemy is aiming: the hero couldn't dodge.
         if (_aimedAtUntil > World.Time.Now) (IsJumpRequested, IsAttackRequested) = (false, IsAttackRequested && hero.State.IsGrounded);
         // The auto-play decision is one frame old, so the hero may have jumped already.

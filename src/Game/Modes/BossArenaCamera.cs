@@ -81,8 +81,8 @@ internal sealed class BossArenaCamera(CameraRig rig, ArenaController arena)
     {
         if (_edges is not { } edges) return;
         var visibleRange = ManagerModeBase.Instance!.Map.CameraRange;
-        (rig.Left, rig.Right) = (Math.Min(edges.Left, Math.Max(visibleRange.Left, hero.X - HeroMargin)),
-            Math.Max(edges.Right, Math.Min(visibleRange.Right, hero.X + HeroMargin)));
+        rig.Left = Math.Min(edges.Left, Math.Max(visibleRange.Left, hero.X - HeroMargin));
+        rig.Right = Math.Max(edges.Right, Math.Min(visibleRange.Right, hero.X + HeroMargin));
         (rig.Bottom, rig.Top) = (Math.Min(edges.Bottom, hero.Y - MinGroundHeight / 2), Math.Max(edges.Top, hero.Y + HeroMargin));
     }
 }

@@ -101,8 +101,9 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
         campaign.LastPlayedStageId = campaign.NewestClearedStage;
         campaign.ClaimStarReward(CampaignHelper.GetFullMapId(1, DifficultyLevel.Normal), 0);
         campaign.AddArtifactStage(CampaignHelper.GetFullStageId(1, 5, DifficultyLevel.Normal));
-        (campaign.PlayerTraining.HeroId, campaign.PlayerTraining.StageId, campaign.PlayerTraining.StartTime) = (2, campaign.NewestClearedStage,
-            server.Now - 9_000);
+        campaign.PlayerTraining.HeroId = 2;
+        campaign.PlayerTraining.StageId = campaign.NewestClearedStage;
+        campaign.PlayerTraining.StartTime = server.Now - 9_000;
     }
 
     private void FillLands()
@@ -142,8 +143,8 @@ internal sealed class SampleProgress(GameServer server, Account account, int day
     private void FillShop()
     {
         var shop = account.Get<PlayerShop>();
-        (shop.TotalCurrencyPackPurchases[1], shop.CurrencyPackPurchasesToday[1], shop.BundlePurchasesToday[200], shop.WeeklyBundlePurchases[300]) = (2, 1, 1,
-            1);
+        shop.TotalCurrencyPackPurchases[1] = 2;
+        shop.CurrencyPackPurchasesToday[1] = shop.BundlePurchasesToday[200] = shop.WeeklyBundlePurchases[300] = 1;
         (shop.DrawPoints[2], shop.NextFreeDrawTimes[2], shop.ChestAdsWatchedToday[2]) = (24, server.Now + TimeHelper.SecondsInDay / 3, 1);
         (shop.PetPackPurchasesThisWeek[2], shop.WishListHeroes) = (1, [0, 4, 2]);
         shop.AddSubscriptionDays(1, 30);

@@ -21,8 +21,9 @@ internal static class StartTimeRepair
             pocketMoney.NextMonday = TimeHelper.GetNextMonday(now);
 
         var (starter, secondStarter, costumes) = (account.Get<PlayerStarterPack>(), account.Get<PlayerStarterPack2>(), account.Get<PlayerStarterPackSkin>());
-        (starter.StartTime, secondStarter.StartTime, costumes.StartTime) = (Correct(starter.StartTime), Correct(secondStarter.StartTime),
-            Correct(costumes.StartTime));
+        starter.StartTime = Correct(starter.StartTime);
+        secondStarter.StartTime = Correct(secondStarter.StartTime);
+        costumes.StartTime = Correct(costumes.StartTime);
         var (weapon, enhanceOffer) = (account.Get<PlayerStarterWeapon>(), account.Get<PlayerDailyEnhanceOffer>());
         (weapon.OfferStartTime, weapon.PurchaseTime, weapon.LastClaimTime) =
             (Correct(weapon.OfferStartTime), Correct(weapon.PurchaseTime), Correct(weapon.LastClaimTime));

@@ -87,8 +87,8 @@ public sealed class ArenaLeaderboard(GameServer server)
         server.Random.Shuffle(candidates);
         // The latest opponents come last.
         var recent = journal.Battles.Take(RecentOpponentCount).Select(battle => battle.OtherPlayerInfo!.PlayerId).ToList();
-        return candidates.OrderBy(candidate => recent.Contains(candidate.Id)).ThenByDescending(candidate =>
-            candidate.Id > 0).Take(count).Select(GetOpponentInfo).ToList();
+        return candidates.OrderBy(candidate => recent.Contains(candidate.Id)).ThenByDescending(candidate => candidate.Id > 0)
+            .Take(count).Select(GetOpponentInfo).ToList();
     }
 
     /// <summary>All bots, weakest first. Other leaderboards use them too.</summary>

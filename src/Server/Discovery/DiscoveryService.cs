@@ -25,8 +25,8 @@ internal sealed class DiscoveryService : IDisposable
     public DiscoveryService(ConnectionLimiter limiter, IPAddress address, int port, int gamePort, Publisher publisher, string reportFolder)
     {
         (_publisher, _gamePort) = (publisher, gamePort);
-        (_errorReports, _feedbackReports) = (new ReportLog(Path.Combine(reportFolder, "errors.jsonl")),
-            new ReportLog(Path.Combine(reportFolder, "feedback.jsonl")));
+        _errorReports = new ReportLog(Path.Combine(reportFolder, "errors.jsonl"));
+        _feedbackReports = new ReportLog(Path.Combine(reportFolder, "feedback.jsonl"));
         _listener = OpenListener(address, port);
         _listener.Accept(limiter, HandleConnection);
     }

@@ -191,10 +191,10 @@ public sealed class GuildFeature : Feature
 
     private GuildMember? CreateMemberInfo(long id, Func<CompactPlayerInfo, List<PlayerHero>> getHeroes) =>
         Players.Find(id) is not { } playerInfo ? null : new GuildMember
-    {
-        PlayerId = id, PlayerName = playerInfo.PlayerName, AvatarId = playerInfo.AvatarId, PlayerLevel = playerInfo.PlayerLevel,
-        LastOnlineTime = Players.GetLastOnlineTime(id), Heroes = getHeroes(playerInfo),
-    };
+        {
+            PlayerId = id, PlayerName = playerInfo.PlayerName, AvatarId = playerInfo.AvatarId, PlayerLevel = playerInfo.PlayerLevel,
+            LastOnlineTime = Players.GetLastOnlineTime(id), Heroes = getHeroes(playerInfo),
+        };
 
     private GuildApplication? CreateApplication(GuildRecord guild, long id, long applyTime, Func<CompactPlayerInfo, List<PlayerHero>> getHeroes) =>
         Players.Find(id) is not { } playerInfo ? null : new GuildApplication

@@ -95,8 +95,8 @@ public sealed class GuildWarFeature : Feature
         var since = Math.Max(guild.FightsSimulatedUntil, StartTimesOf(run).StartOf(guild.War, run));
         guild.FightsSimulatedUntil = until;
         var stageCount = StageRewardsOf(run).Steps.Count;
-        var (contribution, maxContribution) = (ConfigOf(run).GetVictoryContribution(guild.Members.Count),
-            ConfigOf(run).GetMaxPlayerContribution(guild.Members.Count));
+        var contribution = ConfigOf(run).GetVictoryContribution(guild.Members.Count);
+        var maxContribution = ConfigOf(run).GetMaxPlayerContribution(guild.Members.Count);
         var fights = from membership in guild.Members
                      let memberId = membership.Key
                      where PlayerFriend.IsBot(memberId)
@@ -174,8 +174,8 @@ public sealed class GuildWarFeature : Feature
 
     private void MailRewards(GuildResult guild)
     {
-        var (rank, events) = (Server.GetTable(AssetPaths.GuildWarRankConfigData, guild.DataId).Find(guild.Position, guild.PositionPercent),
-            Server.Feature<LiveEventFeature>());
+        var rank = Server.GetTable(AssetPaths.GuildWarRankConfigData, guild.DataId).Find(guild.Position, guild.PositionPercent);
+        var events = Server.Feature<LiveEventFeature>();
         foreach (var account in guild.ContributorIds.Select(Server.Accounts.Open).OfType<Account>())
         {
             // A stage may have been completed while the player was away.

@@ -43,8 +43,8 @@ public sealed class ForgeFeature : Feature
         while (request.Body.UnreadByteCount >= sizeof(int)) pieceUids.Add(request.Body.GetInt());
         var change = Fusing.Fuse(request.Account, pieceUids, Server.RuleBook);
         if (!change.IsPossible) return change.Result;
-        var results = Fusing.GetGroups(request.Account,
-            pieceUids).Select(group => Fusing.GetResults(group, Server.RuleBook)[Server.Random.Next(group.Count)].Id).ToList();
+        var results = Fusing.GetGroups(request.Account, pieceUids)
+            .Select(group => Fusing.GetResults(group, Server.RuleBook)[Server.Random.Next(group.Count)].Id).ToList();
         change.Apply();
         Server.CountAction(request.Account, QuestType.ITEM_FUSE, results.Count);
         request.Answer.PutJson(Server.Rewards.Grant(request.Account, results.Select(id => new Resource(ResourceType.Equipment, id, 1))).Equipment);

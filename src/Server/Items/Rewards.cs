@@ -63,9 +63,11 @@ public sealed class Rewards(GameServer server)
     }
 
     /// <summary>Draws the land of an unidentified expedition map.</summary>
-    internal int DrawLand(int unidentifiedMapId) =>
-        server.GetTable(AssetPaths.ExpeditionMapLootTables)[server.RuleBook.Find(ResourceType.EventExpeditionMapRandom,
-            unidentifiedMapId)!.LootTableId]!.Draw(server.Random).Id;
+    internal int DrawLand(int unidentifiedMapId)
+    {
+        var map = server.RuleBook.Find(ResourceType.EventExpeditionMapRandom, unidentifiedMapId)!;
+        return server.GetTable(AssetPaths.ExpeditionMapLootTables)[map.LootTableId]!.Draw(server.Random).Id;
+    }
 
     private ExpeditionMap DrawMap(int landId, int uid) =>
         new() { UId = uid, Id = landId, TriesLeft = server.GetTable(AssetPaths.ExpeditionDestinations).Collections[0].Content[landId]!.TryCount };

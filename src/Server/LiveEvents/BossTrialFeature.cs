@@ -30,8 +30,8 @@ public sealed class BossTrialFeature : Feature
     protected internal override void EndSeasons(Account account, TypeMode? currentMode)
     {
         var (calendar, rewarded) = (EventCalendar.Of(Server), account.Get<RewardedSeason>());
-        var (run, latestSeason) = (calendar.GetActiveRun(GameEventType.EVENT_BOSS_TRIAL, Server.Now),
-            calendar.GetRun(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 0);
+        var run = calendar.GetActiveRun(GameEventType.EVENT_BOSS_TRIAL, Server.Now);
+        var latestSeason = calendar.GetRun(GameEventType.EVENT_BOSS_TRIAL)?.Season ?? 0;
         if (currentMode == TypeMode.EventBossTrialMode && run is null) return;
         // If the clock was ahead, a future season may be recorded as paid. This is corrected, unless the clock shows a
         // time before the first season and is wrong itself.

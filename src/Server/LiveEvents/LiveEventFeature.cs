@@ -229,8 +229,8 @@ public sealed class LiveEventFeature : Feature
         // The treasure event is paid for with items from the new hero's land. They can be earned again in each run.
         if (liveEvent == LiveEvents.NewHeroTreasure && Array.Find(Land.HeroLands, land => land.HeroId == run.DataId) is { } land)
             SeasonFeature.LandOf(account, land).ResetClaimedHeroBonus();
-        var (previousProgress, progress) = (account.Get(liveEvent.Type, liveEvent.CreateRecord),
-            account.Reset(liveEvent.Type.ToString(), liveEvent.CreateRecord));
+        var previousProgress = account.Get(liveEvent.Type, liveEvent.CreateRecord);
+        var progress = account.Reset(liveEvent.Type.ToString(), liveEvent.CreateRecord);
         if (previousSeason == 0) return progress;
         if (EventsWithMail.Contains(liveEvent) && Server.Calendar.Find(liveEvent.Type, previousSeason, run.StartTime, account.Info.CreatedTime) is { } endedRun)
             MailUnclaimedRewards(account, liveEvent, previousProgress, endedRun);

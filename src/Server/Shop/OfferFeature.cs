@@ -70,8 +70,9 @@ public sealed class OfferFeature : Feature
     /// <summary>Offers a weapon after a defeat by a boss, if one is for sale that would have been strong enough to win.</summary>
     internal void OfferWeapon(Account account, BattleResultMessage defeat)
     {
-        var (player, offer, bossHealthPercent) = (Server.ContextOf(account), account.Get<PlayerHeroWeaponOffer>(),
-            defeat.Statistics.BossHealthPercent);
+        var player = Server.ContextOf(account);
+        var offer = account.Get<PlayerHeroWeaponOffer>();
+        var bossHealthPercent = defeat.Statistics.BossHealthPercent;
         if (bossHealthPercent <= 0) return;
         foreach (var hero in defeat.HeroIds.Select(account.Heroes.GetPlayerHero).OfType<PlayerHero>())
         {

@@ -120,8 +120,8 @@ public sealed class ChatFeature : Feature
         {
             var random = new Random((int)number);
             var time = number * ConversationIntervalSeconds + random.Next(ConversationIntervalSeconds / 2);
-            var (conversation, speakers) = (conversations[GetConversationIndex(number, conversations.Count)],
-                Enumerable.Range(0, 3).Select(_ => bots[random.Next(bots.Count)]).ToList());
+            var conversation = conversations[GetConversationIndex(number, conversations.Count)];
+            var speakers = Enumerable.Range(0, 3).Select(_ => bots[random.Next(bots.Count)]).ToList();
             foreach (var line in conversation)
             {
                 time += line.DelaySeconds;

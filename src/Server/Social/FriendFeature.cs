@@ -98,8 +98,8 @@ public sealed class FriendFeature : Feature
 
     private LogicCode SendPlayers(Request request, IEnumerable<long> found)
     {
-        request.Answer.PutJson(found.Where(id => id != request.Account.Id).Select(Players.CreateFriendEntry).OfType<PlayerFriend>().DistinctBy(friend =>
-            friend.FriendId)
+        request.Answer.PutJson(found.Where(id => id != request.Account.Id).Select(Players.CreateFriendEntry).OfType<PlayerFriend>()
+            .DistinctBy(friend => friend.FriendId)
             .ToDictionary(friend => friend.FriendId));
         return LogicCode.SUCCESS;
     }

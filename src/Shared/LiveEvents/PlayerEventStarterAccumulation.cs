@@ -50,8 +50,8 @@ public sealed class PlayerEventStarterAccumulation : IDailyEventProgress
     /// <summary>Unlocks each tree whose condition is met. Returns whether any was unlocked.</summary>
     internal bool UnlockTrees(TreeConditions conditions)
     {
-        var (unlocksPurchaseTree, unlocksVipTree) = (PurchaseTreeDays == 0 && PurchaseCount >= conditions.RequiredPurchases,
-            VipTreeDays == 0 && TotalVipPoints >= conditions.RequiredVipPoints);
+        var unlocksPurchaseTree = PurchaseTreeDays == 0 && PurchaseCount >= conditions.RequiredPurchases;
+        var unlocksVipTree = VipTreeDays == 0 && TotalVipPoints >= conditions.RequiredVipPoints;
         if (unlocksPurchaseTree) PurchaseTreeDays = 1;
         if (unlocksVipTree) VipTreeDays = 1;
         return unlocksPurchaseTree || unlocksVipTree;

@@ -20,9 +20,8 @@ public sealed partial record PackFamily
     /// <summary>All pack families: first those of the shop and the battle modes, then those of live events and lands.</summary>
     public static IReadOnlyList<PackFamily> All => field ??=
     [
-        Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, SegmentPacks, WeeklyBundles, SubscriptionCards, LifetimePacks, GrowthFund, Costumes,
-        HeroCoins,
-        PetShop, PetEggs,
+        Currency, SkipTickets, FirstPurchase, Bundles, DailyBundles, SegmentPacks, WeeklyBundles, SubscriptionCards, LifetimePacks, GrowthFund,
+        Costumes, HeroCoins, PetShop, PetEggs,
         ArenaShop, SurvivalShop, Heroes, StarterPacks, FlashSales, StarterCostumes, HeroWeapons, EnhanceOffers,
         SpecialOffers, GroupedFlashSales, SelectableStarterPacks, StarterWeapons, FullSets, SkipAdPacks,
         .. LiveEvents.All.Values.SelectMany(liveEvent => liveEvent.Shops), .. Land.HeroLands.Select(land => land.Shop!),

@@ -6,8 +6,8 @@ public static class VictoryRewards
     /// <summary>Copies the rewards, and adds the bonus of both VIP levels to gold and hero experience.</summary>
     public static List<Resource> AddVipBonus(IEnumerable<Resource> rewards, PlayerBasicInfo player, RuleBook rules)
     {
-        var (vip, adVip) = (rules.Get(AssetPaths.VipData).GetLevelConfig(player.VipLevel),
-            rules.Get(AssetPaths.VipIaaData).GetLevelConfig(player.VipIaaLevel));
+        var vip = rules.Get(AssetPaths.VipData).GetLevelConfig(player.VipLevel);
+        var adVip = rules.Get(AssetPaths.VipIaaData).GetLevelConfig(player.VipIaaLevel);
         var (gold, experience) = (vip?.BonusGold + adVip?.BonusGold ?? 0, vip?.BonusExp + adVip?.BonusExp ?? 0);
         return [.. rewards.Select(reward => new Resource(reward.Type, reward.Id, reward.Value + (long)MathF.Round(BonusOf(reward) * reward.Value)))];
 

@@ -57,8 +57,8 @@ public sealed class CrowdTests
         var hero = HeroBattle.Start(new string('#', 21), column: 14).Hero;
         world.StepUntil(() => hero.State.IsControlled);
         hero.Statuses.Request("test", UnitStatus.CCImmune | UnitStatus.HitImmune);
-        EnemyController[] crowd = [.. Enumerable.Range(2,
-            5).Select(x => HeroBattle.SpawnEnemy(hero, "walker", hero.Transform.Position + new Vector3(x, 0, 0)))];
+        EnemyController[] crowd =
+            [.. Enumerable.Range(2, 5).Select(x => HeroBattle.SpawnEnemy(hero, "walker", hero.Transform.Position + new Vector3(x, 0, 0)))];
         world.Step(FramesPerFight);
         Assert.All(crowd, enemy => Assert.True(enemy.Position2D.Y > 0));
     }

@@ -235,8 +235,8 @@ public sealed class EnemyKindTests : HeroTestBase
                     from step in skill.Steps
                     from action in step.Actions
                     // Some events exist only in the animations of the second phase.
-                    let events = skeleton.Data!.Events(step.Animation).Concat(skeleton.Data.Events($"{step.Animation}_phase2")).Select(animationEvent =>
-                        animationEvent.Name)
+                    let events = skeleton.Data!.Events(step.Animation).Concat(skeleton.Data.Events($"{step.Animation}_phase2"))
+                        .Select(animationEvent => animationEvent.Name)
                     let part = action switch { Shot shot => shot.SkeletonPart, Grab grab => grab.SkeletonPart, Hazard hazard => hazard.SkeletonPart,
                         AimLine aimLine => aimLine.SkeletonPart, _ => "" }
                     select (Action: $"{step.Animation}: {action.GetType().Name}", Missing: (string[])

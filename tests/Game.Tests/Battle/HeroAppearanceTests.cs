@@ -81,8 +81,10 @@ public sealed class HeroAppearanceTests : IDisposable
         var playerInfo = DataAccountPlayer.PlayerBasicInfo = new PlayerBasicInfo { VipLevel = 10, IsVipVisible = true };
         var hero = HeroBattle.Start("####").Hero;
         _world.Step();
-        (playerInfo.VipLevel, playerInfo.IsVipVisible, playerInfo.VipIaaLevel, playerInfo.IsVipIaaVisible) = (vipLevel, isVipCrownShown, adVipLevel,
-            isAdCrownShown);
+        playerInfo.VipLevel = vipLevel;
+        playerInfo.IsVipVisible = isVipCrownShown;
+        playerInfo.VipIaaLevel = adVipLevel;
+        playerInfo.IsVipIaaVisible = isAdCrownShown;
         VipSignals.PurchaseVipVisibilityChanged.Post();
         _world.Step();
         var parts = new List<PartFollower>();

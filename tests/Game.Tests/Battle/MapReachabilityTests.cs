@@ -55,8 +55,8 @@ public sealed class MapReachabilityTests : IDisposable
             foreach (var (number, position) in zone.SpawnPoints.Index())
             {
                 Assert.InRange(position.X, left + 1, right - 1);
-                Assert.True(FindReachable([FindFloorBelow(new Vector3(position, 0) + new Vector3(0, 0.5f, 0))],
-                    GetWalkingMoves).Any(floor => MathF.Abs(floor.X - zone.Arena.Middle) < 1),
+                var reachableFloors = FindReachable([FindFloorBelow(new Vector3(position, 0) + new Vector3(0, 0.5f, 0))], GetWalkingMoves);
+                Assert.True(reachableFloors.Any(floor => MathF.Abs(floor.X - zone.Arena.Middle) < 1),
                     $"who comes out of place {number} at {position} of arena {zone.Index} stays there");
             }
             var arenaFloors = _floors.SelectMany(column => column).Where(floor => floor.X > left && floor.X < right).ToList();

@@ -406,8 +406,8 @@ public sealed class PetTests : IDisposable
     /// <summary>Spawns a passive enemy with a lot of health.</summary>
     private EnemyController SpawnEnemy(float distance)
     {
-        var enemy = World.Assets.Template("enemy/walker")!.Create(_hero.Transform.Position + new Vector3(distance, 0, 0),
-            Quaternion.Identity).Get<EnemyController>()!;
+        var enemy = World.Assets.Template("enemy/walker")!
+            .Create(_hero.Transform.Position + new Vector3(distance, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
         enemy.SetAppearing(false);
         enemy.Stats.ReplaceMaxHealth(1e6f);

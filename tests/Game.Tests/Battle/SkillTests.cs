@@ -703,8 +703,8 @@ public sealed class SkillTests : IDisposable
     /// <summary>Spawns a passive enemy with a lot of health.</summary>
     private EnemyController SpawnEnemy(float distance, string kind = "walker")
     {
-        var enemy = World.Assets.Template("enemy/" + kind)!.Create(_hero.Transform.Position + new Vector3(distance, 0, 0),
-            Quaternion.Identity).Get<EnemyController>()!;
+        var enemy = World.Assets.Template("enemy/" + kind)!
+            .Create(_hero.Transform.Position + new Vector3(distance, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
         enemy.OnSpawn();
         enemy.SetAppearing(false);
         enemy.Stats.ReplaceMaxHealth(1e6f);

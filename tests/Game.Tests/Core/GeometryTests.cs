@@ -10,8 +10,8 @@ public class GeometryTests
     public void DecomposedMatrixCanBeRecomposed(float x, float y, float z)
     {
         var originalRotation = Quaternion.CreateFromYawPitchRoll(0.4f, -0.7f, 1.9f);
-        var matrix = Matrix4x4.CreateScale(x, y,
-            z) * Matrix4x4.CreateFromQuaternion(originalRotation) * MatrixCalculation.TranslationMatrix(new Vector3(1, 2, 3));
+        var matrix = Matrix4x4.CreateScale(x, y, z) * Matrix4x4.CreateFromQuaternion(originalRotation)
+            * MatrixCalculation.TranslationMatrix(new Vector3(1, 2, 3));
         MatrixCalculation.DecomposeMatrix(matrix, out var position, out var rotation, out var scale);
         Assert.Equal(new Vector3(1, 2, 3), position);
         Assert.True((scale - new Vector3(-2, 3, 4)).Length() < 1e-4f, $"{scale}");

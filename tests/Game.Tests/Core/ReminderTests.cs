@@ -14,8 +14,8 @@ public sealed class ReminderTests : IDisposable
     [InlineData("2026-12-19 12:00", 49, 7 * 24 - 2)]
     public void WeekendRemindersCoverAYear(string now, int count, double hoursToFirst)
     {
-        var spans = ReminderSchedule.GetTimes(CreateRecord(ReminderType.Weekend, (ReminderTimeType.DayOfTheWeek, 6), (ReminderTimeType.AccurateHour, 10)),
-            DateTime.Parse(now)).ToList();
+        var reminder = CreateRecord(ReminderType.Weekend, (ReminderTimeType.DayOfTheWeek, 6), (ReminderTimeType.AccurateHour, 10));
+        var spans = ReminderSchedule.GetTimes(reminder, DateTime.Parse(now)).ToList();
         Assert.Equal((count, hoursToFirst), (spans.Count, spans.FirstOrDefault().TotalHours));
     }
 

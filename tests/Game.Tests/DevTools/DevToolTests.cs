@@ -43,8 +43,8 @@ public class DevToolTests
     public void ItemSourcesIncludeContainersAndListStagesInOrder()
     {
         using var world = new GameWorld();
-        var rows = ItemSourceStatistics.CreateCsv(DataAccountPlayer.Rules).ReplaceLineEndings("\n").TrimEnd().Split('\n').Select(line =>
-            line.Split(',')).ToList();
+        var rows = ItemSourceStatistics.CreateCsv(DataAccountPlayer.Rules).ReplaceLineEndings("\n").TrimEnd().Split('\n')
+            .Select(line => line.Split(',')).ToList();
         var weaponRow = Assert.Single(rows, row => row is ["Equipment", "1002", ..]);
         Assert.Contains("110102", weaponRow[3]);
         Assert.Equal("1", weaponRow[4]);

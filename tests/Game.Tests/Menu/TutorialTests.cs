@@ -170,8 +170,8 @@ public sealed class TutorialTests : IDisposable
     public void EveryDemonstrationPlays()
     {
         StartTutorial(step: TutorialManagerNew.CompletedStep);
-        var demonstrations = new[] { CampaignConfig.FirstStageId, 110104,
-            6 }.SelectMany(GameAssetPaths.BattleLessons.Get()!.GetLessons).Where(demonstration => demonstration.RequiredUses > 0);
+        var demonstrations = new[] { CampaignConfig.FirstStageId, 110104, 6 }
+            .SelectMany(GameAssetPaths.BattleLessons.Get()!.GetLessons).Where(demonstration => demonstration.RequiredUses > 0);
         foreach (var demonstration in demonstrations)
         {
             var clip = GameAssetPaths.LessonClips.Get()!.GetSteps(demonstration.Action);
@@ -198,8 +198,8 @@ public sealed class TutorialTests : IDisposable
         {
             _world.Step(1);
             if (!BlockingCanvas.IsActive) continue;
-            var (element, gap) = (campaignButton.ConvertTo((UiTransform)BlockingCanvas.Transform, campaignButton.Area.Center),
-                frame.ConvertTo((UiTransform)BlockingCanvas.Transform, frame.Area.Center));
+            var element = campaignButton.ConvertTo((UiTransform)BlockingCanvas.Transform, campaignButton.Area.Center);
+            var gap = frame.ConvertTo((UiTransform)BlockingCanvas.Transform, frame.Area.Center);
             Assert.True((element - gap).Length() < 1, $"frame {i}: {element} and {gap}");
         }
         Assert.True(BlockingCanvas.IsActive);

@@ -114,8 +114,8 @@ public class WidgetTests
     {
         using var scene = new MenuScene();
         var frame = scene.Popups.Object.Child("focus/frame")!;
-        Template.FromText("<object name='row' anchor='left' x='100' size='200 80'><SlantedImage slantRight='30' /><Button /></object>",
-            "row").Create(MainMenuCanvas.Instance!.Transform);
+        Template.FromText("<object name='row' anchor='left' x='100' size='200 80'><SlantedImage slantRight='30' /><Button /></object>", "row")
+            .Create(MainMenuCanvas.Instance!.Transform);
         scene.Step(2);
         Assert.False(frame.ActiveSelf);
         scene.Press(Key.Down);

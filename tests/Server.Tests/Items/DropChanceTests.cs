@@ -14,8 +14,8 @@ public sealed class DropChanceTests : ServerTestBase
             {
                 var pack = Server.Rewards.GetLootTable(player, chest.LootTableId);
                 Compare($"chest {chest.Id}",
-                    Enumerable.Range(0,
-                        pack.Rarities.Count).SelectMany(rarity => pack.GetItemChances(rarity)).Select(entry => (Describe(entry.Item), entry.Chance)),
+                    Enumerable.Range(0, pack.Rarities.Count)
+                        .SelectMany(rarity => pack.GetItemChances(rarity)).Select(entry => (Describe(entry.Item), entry.Chance)),
                     () => [Describe(Server.Rewards.Draw(player, chest.LootTableId))]);
             }
         });

@@ -95,8 +95,12 @@ public sealed class LargestAccountTests : ServerTestBase
     /// <summary>Gives all fields long values.</summary>
     private static void MaximizeGear(EquipmentPiece piece)
     {
-        (piece.Exp, piece.Level, piece.AwakeningStars, piece.AwakeningSteps, piece.LockState, piece.UnusedAwakenFlag) = (piece.UId * 7 % 1000, 36, 8, 2, 1,
-            true);
+        piece.Exp = piece.UId * 7 % 1000;
+        piece.Level = 36;
+        piece.AwakeningStars = 8;
+        piece.AwakeningSteps = 2;
+        piece.LockState = 1;
+        piece.UnusedAwakenFlag = true;
         for (var i = 0; i < piece.Sockets.Count; i++) piece.Sockets[i] = 6000 + (piece.UId + i) % 20;
         piece.AwakeningBonus = new RolledBonus
         {

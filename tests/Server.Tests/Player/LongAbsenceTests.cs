@@ -84,8 +84,8 @@ public sealed class LongAbsenceTests : IDisposable
         LogIn("2026-11-03", () =>
         {
             var events = _server.Feature<LiveEventFeature>();
-            var (card, quests) = ((PlayerEventArenaCard)events.FindProgress(_account, LiveEvents.ArenaCard).Progress!,
-                (PlayerEventArenaQuest)events.FindProgress(_account, LiveEvents.ArenaQuests).Progress!);
+            var card = (PlayerEventArenaCard)events.FindProgress(_account, LiveEvents.ArenaCard).Progress!;
+            var quests = (PlayerEventArenaQuest)events.FindProgress(_account, LiveEvents.ArenaQuests).Progress!;
             (card.IsBought, card.UnclaimedWins, quests.HasCard, quests.QuestProgress[1].State) = (true, 3, true, QuestState.Done);
         });
         LogIn("2026-11-10", () => Assert.Equal(["event_arena_card: 30 Gem", "event_arena_quest: 2 PVPTicket, 3 KeyBasic"], DescribeMails()));
@@ -135,8 +135,8 @@ public sealed class LongAbsenceTests : IDisposable
         LogIn(returnDate, () =>
         {
             var (progress, context) = _server.Feature<LiveEventFeature>().FindProgress(_account, LiveEvents.StarterAccumulation);
-            var mailed = _account.Get<PlayerMailbox>().GeneralMails.Where(mail => mail.ContentKey == "mail_event_rest").SelectMany(mail =>
-                mail.ResourceRewards);
+            var mailed = _account.Get<PlayerMailbox>().GeneralMails.Where(mail => mail.ContentKey == "mail_event_rest")
+                .SelectMany(mail => mail.ResourceRewards);
             var claimable = progress is null ? [] : LiveEvents.StarterAccumulation.Claims[0].ReadySteps(progress, context).SelectMany(reward => reward.Rewards);
             Assert.Equal(450, mailed.Where(reward => reward.Id == (int)MoneyType.Gem).Sum(reward => reward.Amount)
                 + claimable.Where(reward => reward.Id == (int)MoneyType.Gem).Sum(reward => reward.Value));

@@ -37,8 +37,8 @@ public sealed class RequestTests : ClientServerTestBase
             proxy.Responses = [];
             var clientAccount = DataAccountPlayer.Snapshot;
             FetchAccount();
-            problems.AddRange(AccountComparison.FindDifferences(clientAccount, DataAccountPlayer.Account,
-                DataAccountPlayer.Rules).Select(difference => $"{request}: {difference}"));
+            problems.AddRange(AccountComparison.FindDifferences(clientAccount, DataAccountPlayer.Account, DataAccountPlayer.Rules)
+                .Select(difference => $"{request}: {difference}"));
             for (var i = 0; i < 5; i++) panels.GetCurrentPanel()?.Close();
         }
         Assert.True(problems.Count == 0, string.Join('\n', problems));

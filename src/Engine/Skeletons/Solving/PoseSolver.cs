@@ -129,8 +129,9 @@ internal sealed class PoseSolver(SolverRig rig)
     /// </summary>
     private void SolveLeg(Leg leg, ref PartPose thigh)
     {
-        var (position, height, pitch) = (_pose[leg.FirstValueIndex] * rig.PoseScale, _pose[leg.FirstValueIndex + 1] * rig.PoseScale,
-            _pose[leg.FirstValueIndex + 2]);
+        var position = _pose[leg.FirstValueIndex] * rig.PoseScale;
+        var height = _pose[leg.FirstValueIndex + 1] * rig.PoseScale;
+        var pitch = _pose[leg.FirstValueIndex + 2];
         var pivot = pitch > 0 ? leg.ToeX : leg.HeelX;
         var contact = leg.OriginX + position + pivot;
         if (_slope.Feet != 0) pitch -= MathF.Atan(_slope.Feet) * (180 / MathF.PI) * Math.Clamp(1 - height / MaxAlignedHeight, 0, 1);
@@ -141,8 +142,8 @@ internal sealed class PoseSolver(SolverRig rig)
         var reachedDistance = Math.Clamp(distance, MathF.Abs(thighLength - shinLength) + 1, thighLength + shinLength - 0.01f);
         offset *= reachedDistance / distance;
 
-        thigh.SetAngle(Angles.FromDirection(offset) - leg.BendDirection * Angles.Acos((thighLength * thighLength
-            + reachedDistance * reachedDistance - shinLength * shinLength) / (2 * thighLength * reachedDistance)));
+        var hipCos = (thighLength * thighLength + reachedDistance * reachedDistance - shinLength * shinLength) / (2 * thighLength * reachedDistance);
+        thigh.SetAngle(Angles.FromDirection(offset) - leg.BendDirection * Angles.Acos(hipCos));
         thigh.Scale = Vector2.One;
         var knee = thigh.Position + new Vector2(-thigh.Sin, thigh.Cos) * thighLength;
         Parts[leg.MiddlePartIndex].Set(knee, Angles.FromDirection(thigh.Position + offset - knee), Vector2.One);

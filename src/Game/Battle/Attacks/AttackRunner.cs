@@ -252,8 +252,9 @@ public sealed class AttackRunner(BaseCharacterController unit, IDamageProvider d
 
     internal void SetDamageOwner(DamageController damageController, int damageIndex)
     {
-        (damageController.DamageIndex, damageController.DamageSource, damageController.Color) = (damageIndex < 0 ? DamageIndex : damageIndex, Source,
-            unit.Color);
+        damageController.DamageIndex = damageIndex < 0 ? DamageIndex : damageIndex;
+        damageController.DamageSource = Source;
+        damageController.Color = unit.Color;
         damageController.SetOwner(unit);
         damageController.SetDamage(damage);
         damageController.Attack = this;

@@ -12,8 +12,8 @@ public sealed class CharacterEffectReflect : CharacterEffect
     {
         if (damage.Total <= 0 || damage.SourceHit.Attacker.OrNull() is not { CanLoseHealth: true } attacker) return;
         // The reflected hit has no attacker. Otherwise two units that reflect damage would cause an endless loop.
-        (_damageModifier.DamageType, _damageModifier.StatValue) = ((DamageType)EffectData.GetParamInt(ModifierParam.DamageType),
-            damage.Total * EffectData.Value);
+        _damageModifier.DamageType = (DamageType)EffectData.GetParamInt(ModifierParam.DamageType);
+        _damageModifier.StatValue = damage.Total * EffectData.Value;
         _reflectedHit.StatCollection = SourceHit?.StatCollection;
         attacker.HitReceiver.Receive(_reflectedHit);
         BattleFx.Instance.Play("effectgfx/thorns", Unit.Middle);

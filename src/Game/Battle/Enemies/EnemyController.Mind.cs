@@ -246,9 +246,11 @@ public partial class EnemyController
     }
 
     /// <summary>Hovers above the target, even out of sight. Enemies that guard a position hover above the height at which they spawned.</summary>
-    private void Hover() =>
-        Movement.WalkVelocity.Y = Steering.HoverStep((_guardRange == 0
-            && Target.OrNull() is { State.IsDead: false } target ? target.Position2D.Y : Steering.SpawnY) + HoverHeight);
+    private void Hover()
+    {
+        var groundY = _guardRange == 0 && Target.OrNull() is { State.IsDead: false } target ? target.Position2D.Y : Steering.SpawnY;
+        Movement.WalkVelocity.Y = Steering.HoverStep(groundY + HoverHeight);
+    }
 
     private void Decide()
     {

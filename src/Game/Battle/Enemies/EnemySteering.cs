@@ -90,8 +90,8 @@ public sealed class EnemySteering(EnemyController enemy)
     /// <summary>Resets the state for a new spawn.</summary>
     public void Reset()
     {
-        (SpawnY, _isPatrollingLeft, _turnsAt, _isRetreating, _isRepositioning, _runsAwayUntil, _escapeDirection) = (enemy.Position2D.Y, null, 0, false, false,
-            0, 0);
+        (SpawnY, _isPatrollingLeft, _escapeDirection) = (enemy.Position2D.Y, null, 0);
+        (_turnsAt, _runsAwayUntil, _isRetreating, _isRepositioning) = (0, 0, false, false);
         Separation.Reset();
     }
 
@@ -149,9 +149,11 @@ public sealed class EnemySteering(EnemyController enemy)
     /// <summary>Waits at a changing distance from the target, out of the way of other enemies.</summary>
     public void KeepWaitingDistance(EnemyAIMove.Style style, Vector2 offset)
     {
-        if (World.Time.Now >= _nextWaitingDistanceTime) (_waitingDistance,
-            _nextWaitingDistanceTime) = (RandNumber.Random(WaitingDistances.X, WaitingDistances.Y),
-            World.Time.Now + RandNumber.Random(1.5f, 3));
+        if (World.Time.Now >= _nextWaitingDistanceTime)
+        {
+            _waitingDistance = RandNumber.Random(WaitingDistances.X, WaitingDistances.Y);
+            _nextWaitingDistanceTime = World.Time.Now + RandNumber.Random(1.5f, 3);
+        }
         var deviation = MathF.Abs(offset.X) - MathF.Max(_waitingDistance, Separation.NearestFreeDistance);
         _isRepositioning = MathF.Abs(deviation) > (_isRepositioning ? ArrivalTolerance : RepositionThreshold);
         var isBackwards = deviation < 0;

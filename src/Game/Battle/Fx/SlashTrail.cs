@@ -87,8 +87,8 @@ public sealed class SlashTrail : Renderer, ITinted
             // The last column is transparent and slightly ahead, which avoids a hard edge.
             var isLast = i == Columns - 1;
             var fraction = Math.Min(1, i / (Columns - 2f));
-            var angle = float.Lerp(StartAngle, EndAngle,
-                float.Lerp(tail * _swingProgress, _swingProgress, fraction) + (isLast ? 0.004f : 0)) * (MathF.PI / 180);
+            var pathFraction = float.Lerp(tail * _swingProgress, _swingProgress, fraction) + (isLast ? 0.004f : 0);
+            var angle = float.Lerp(StartAngle, EndAngle, pathFraction) * (MathF.PI / 180);
             var direction = new Vector2(MathF.Cos(angle), MathF.Sin(angle) * HeightRatio);
             var localThickness = thickness * GetRelativeThickness(fraction) * (1 - sharpness * MathF.Pow(fraction, 4));
             for (var row = 0; row < Rows; row++)

@@ -76,10 +76,9 @@ public sealed class MapLayout
     private MapArena CreateArena((char Letter, int X, int Y) start)
     {
         var end = _markers.Find(marker => marker.X > start.X && marker.Letter == (start.Letter == '[' ? ']' : '}'));
-        var upperPositions = _markers.Where(marker => marker.Letter == '^' && marker.X > start.X && marker.X < end.X).Select(marker =>
-            BottomCenter(marker.X, marker.Y));
-        var bossX = _markers.Where(marker => marker.Letter == '!' && marker.X > start.X && marker.X < end.X).Select(marker =>
-            (float?)BottomCenter(marker.X, 0).X).FirstOrDefault();
+        var markers = _markers.FindAll(marker => marker.X > start.X && marker.X < end.X);
+        var upperPositions = markers.Where(marker => marker.Letter == '^').Select(marker => BottomCenter(marker.X, marker.Y));
+        var bossX = markers.Where(marker => marker.Letter == '!').Select(marker => (float?)BottomCenter(marker.X, 0).X).FirstOrDefault();
         var (left, right) = (BottomCenter(start.X, 0).X, BottomCenter(end.X, 0).X);
         // Over a hole, a barrier would hang in the air. The wall at the end of the map closes the arena there.
         var sideBarriers = start.Letter == '[' ? new[] { left, right }.Where(x => !IsHole(x)).Select(x => new MapBarrier(GroundAt(x))) : [];

@@ -134,8 +134,9 @@ public static partial class CheatCommands
     {
         var movieObject = BattleDebugTools.Instance["film"];
         var movie = movieObject.Get<ScreenShotMovie>()!;
-        (movie.FramesToCapture, movie.FrameRate, movie.IsBackgroundTransparent) = ((int)Math.Max(1, values[0]), (int)Math.Clamp(values[1], 1, 60),
-            values[2] != 0);
+        movie.FramesToCapture = (int)Math.Max(1, values[0]);
+        movie.FrameRate = (int)Math.Clamp(values[1], 1, 60);
+        movie.IsBackgroundTransparent = values[2] != 0;
         movieObject.ActiveSelf = true;
     }
 }

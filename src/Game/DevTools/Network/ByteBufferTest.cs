@@ -23,8 +23,8 @@ public static class ByteBufferTest
     public static IReadOnlyList<string> Run(int count, Random random)
     {
         var (buffer, errors) = (new ByteBuf(), new List<string>());
-        var values = Enumerable.Range(0,
-            count).Select(_ => ValueTypes[random.Next(ValueTypes.Length)]).Select(type => (Kind: type, Value: type.Draw(random))).ToList();
+        var values = Enumerable.Range(0, count)
+            .Select(_ => ValueTypes[random.Next(ValueTypes.Length)]).Select(type => (Kind: type, Value: type.Draw(random))).ToList();
         foreach (var (_, value) in values) buffer.PutObject(value);
         buffer.Rewind();
         foreach (var (type, value) in values)

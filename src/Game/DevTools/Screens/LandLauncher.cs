@@ -72,8 +72,8 @@ public sealed class LandLauncher : SceneComponent
         foreach (var hero in TeamHeroIds)
             if (DataAccountPlayer.PlayerHeroes?.IsUnlocked(hero) == false) CheatDataHandler.ExecuteWithoutReload(CheatDataType.ADD_HERO, hero, 1);
         landStage.SelectForBattle(battleId: 0);
-        BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [.. TeamHeroIds.Select(hero =>
-            TestHeroes.CreateHero(hero, landStage.Rules!))] };
+        var team = TeamHeroIds.Select(hero => TestHeroes.CreateHero(hero, landStage.Rules!));
+        BattleParameters.Instance.PlayerTeam = new TeamData { Heroes = [.. team] };
         World.Scenes.Load(landStage.Land.Scene.ToString());
     });
 }

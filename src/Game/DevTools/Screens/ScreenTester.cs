@@ -59,8 +59,8 @@ public sealed class ScreenTester : SceneComponent, IListSource
 
     /// <summary>Offers arena tickets for gems or for an ad.</summary>
     public void ShowTicketOffer() => ((RewardsPopup)Panels.OpenOver(PanelType.RewardListPopup)!).Show(
-        TextKeys.PVP_TICKET, canBuy: true, new Money(MoneyType.Gem, 50), SampleRewards[1..3], () => ShowResult("ad"), () =>
-            ShowResult("bought"), watchedAds: 1, maxAds: 3);
+        TextKeys.PVP_TICKET, canBuy: true, new Money(MoneyType.Gem, 50), SampleRewards[1..3],
+        () => ShowResult("ad"), () => ShowResult("bought"), watchedAds: 1, maxAds: 3);
 
     /// <summary>Opens the popup beside the pressed button, which is at the right edge.</summary>
     public void RewardDetail() => ((ModuleUIRewardDetail)Panels.OpenOver(PanelType.ChestRewardsTooltip)!).InitData(

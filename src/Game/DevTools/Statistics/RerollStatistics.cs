@@ -69,12 +69,8 @@ public static class RerollStatistics
         foreach (var group in all.GroupBy(static bonus => bonus.Id).OrderByDescending(static group => group.Count()))
         {
             var fraction = (float)group.Count() / all.Count;
-            yield return new(NameOf(group.Key, _rarity),
-                $"{StatFormatter.FormatPercent(fraction)}, {Value(group.MinBy(static bonus => bonus.Value)!)} to {Value(group.MaxBy(static bonus =>
-                    bonus.Value)!)}")
-            {
-                Progress = fraction
-            };
+            var (min, max) = (group.MinBy(static bonus => bonus.Value)!, group.MaxBy(static bonus => bonus.Value)!);
+            yield return new(NameOf(group.Key, _rarity), $"{StatFormatter.FormatPercent(fraction)}, {Value(min)} to {Value(max)}") { Progress = fraction };
         }
 
         static string Value(RolledBonus bonus) => StatFormatter.FormatBonus(AssetPaths.BonusRanges.Get()!.Find(bonus.Id, _rarity)!.GetMainStatModifier(bonus));

@@ -12,7 +12,8 @@ public sealed class LoginDayCell : SceneComponent
     {
         Day.Content = day;
         Day.Color = isToday ? TextColors.Gold : state == LoginDayState.Missed ? TextColors.Muted : TextColors.Primary;
-        (LoggedInMark.ActiveSelf, MissedMark.ActiveSelf, UpcomingMark.ActiveSelf) = (state == LoginDayState.LoggedIn, state == LoginDayState.Missed,
-            state == LoginDayState.Upcoming);
+        LoggedInMark.ActiveSelf = state == LoginDayState.LoggedIn;
+        MissedMark.ActiveSelf = state == LoginDayState.Missed;
+        UpcomingMark.ActiveSelf = state == LoginDayState.Upcoming;
     }
 }

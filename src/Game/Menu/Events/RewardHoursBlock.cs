@@ -35,8 +35,8 @@ public sealed class RewardHoursSegment : SceneComponent
         foreach (var line in (ReadOnlySpan<PathLine>)[Outline, Fill, Highlight])
         {
             if (line.Points != sunPath.Points) line.Points = sunPath.Points;
-            (line.VisibleFrom, line.VisibleTo) = (timeSlot.DailyStartTime * pointsPerSecond,
-                (timeSlot.DailyStartTime + timeSlot.DailyDuration) * pointsPerSecond);
+            line.VisibleFrom = timeSlot.DailyStartTime * pointsPerSecond;
+            line.VisibleTo = (timeSlot.DailyStartTime + timeSlot.DailyDuration) * pointsPerSecond;
         }
         Fill.Color = state == StepState.Ready ? ActiveColor : InactiveColor;
     }

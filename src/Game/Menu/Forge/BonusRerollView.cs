@@ -100,8 +100,8 @@ public sealed class BonusRerollView : ForgeModeView
 
     protected override void OnCreated()
     {
-        (_currentRows, _newRows) = (new CellList<BonusRow>(BonusTemplate, CurrentBonusList.Transform),
-            new CellList<BonusRow>(BonusTemplate, NewBonusList.Transform));
+        _currentRows = new CellList<BonusRow>(BonusTemplate, CurrentBonusList.Transform);
+        _newRows = new CellList<BonusRow>(BonusTemplate, NewBonusList.Transform);
         KindTabs.Object.GetAllInChildren(_tabs, includeInactive: true);
         foreach (var (i, tab) in _tabs.Index())
             tab.Changed.Add(isOn =>

@@ -38,8 +38,8 @@ public sealed class BonusRow : SceneComponent
         // Blinks if the value has just been rerolled.
         if (previous is not null && previous.Value != bonus.Value && isNew) Value.Object.Get<TextBlink>()!.InitData(value);
         else Value.Content = value;
-        (MinValue.Content, MaxValue.Content) = (StatFormatter.FormatStat(range.Stat, range.ValueRange.Min),
-            StatFormatter.FormatStat(range.Stat, range.ValueRange.Max));
+        MinValue.Content = StatFormatter.FormatStat(range.Stat, range.ValueRange.Min);
+        MaxValue.Content = StatFormatter.FormatStat(range.Stat, range.ValueRange.Max);
         ValueBar.AnchorMax = ValueBar.AnchorMax with
         {
             X = Math.Clamp((bonus.Value - range.ValueRange.Min) / Math.Max(range.ValueRange.Max - range.ValueRange.Min, 1e-6f), 0.02f, 1)

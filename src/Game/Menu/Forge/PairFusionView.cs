@@ -22,8 +22,9 @@ public sealed class PairFusionView : ForgeModeView
 
     public override Sprite? AnvilSprite => null;
 
-    public override IEnumerable<IInventoryEntry> SelectableItems => Account.Bag.Equipments.Where(piece => !_pieces.Contains(piece)
-        && piece.Level >= UtilityGame.MAX_EQUIPMENT_LEVEL && piece.Rarity < RarityType.Ultimate).BestFirst();
+    public override IEnumerable<IInventoryEntry> SelectableItems => Account.Bag.Equipments
+        .Where(piece => !_pieces.Contains(piece) && piece.Level >= UtilityGame.MAX_EQUIPMENT_LEVEL && piece.Rarity < RarityType.Ultimate)
+        .BestFirst();
 
     public override IEnumerable<(string Name, float Chance)> ResultChances => _pieces.Chunk(Fusing.PairSize).Where(pair => pair.Length == Fusing.PairSize)
         .SelectMany(pair => Fusing.GetResults(pair, Rules).GroupBy(result => result.Name)).Select(group => (group.Key, (float)group.Count() / Fusing.PairSize));

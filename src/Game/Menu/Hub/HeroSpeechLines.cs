@@ -32,8 +32,8 @@ internal static class HeroSpeechLines
     {
         if (MapLevelManager.Campaign.IsAllCompleted) return "mes_campaign_over".Localize();
         var next = AssetPaths.FeatureRequirements.Get()!.Requirements
-            .Where(row => row.RequiredStageId > 0 && DataAccountPlayer.PlayerCampaign?.HasClearedStage(row.RequiredStageId) == false).MinBy(row =>
-                row.RequiredStageId);
+            .Where(row => row.RequiredStageId > 0 && DataAccountPlayer.PlayerCampaign?.HasClearedStage(row.RequiredStageId) == false)
+            .MinBy(row => row.RequiredStageId);
         if (next is null) return null;
         var (_, difficulty, map, stage) = CampaignHelper.ExpandFullStageId(next.RequiredStageId);
         return difficulty == DifficultyLevel.Normal ? UtilityGame.Format("mes_ahead".Localize(), map, stage, NewFeaturePopup.NameOf(next.Feature)) : null;

@@ -54,8 +54,8 @@ public sealed class SetOfferPage : OfferPage
         var pack = _packs[_setIndex];
         if (pack != _trackedPack) AnalyticsEvents.ViewFullSet.LogEvent(pack.Id);
         _trackedPack = pack;
-        var (costume, pieces) = (pack.Rewards
-            .Find(item => item.Type == ResourceType.Costume), pack.Rewards.FindAll(item => item.Type == ResourceType.Equipment));
+        var costume = pack.Rewards.Find(item => item.Type == ResourceType.Costume);
+        var pieces = pack.Rewards.FindAll(item => item.Type == ResourceType.Equipment);
         Title.Content = pack.GetName();
         Hero.Show(costume?.Id ?? pack.HeroId);
         foreach (var piece in Pieces) piece.Show(pieces, HeroSkeleton);

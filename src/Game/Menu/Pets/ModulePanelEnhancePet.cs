@@ -144,8 +144,9 @@ public sealed class ModulePanelEnhancePet : UnanimatedPanel
     private void Refresh()
     {
         if (FedPet is not { } pet) return;
-        var (record, levels, change) = (ItemRecords.Find(ResourceType.Pet, pet.PetId)!, PetFeeding.LevelsOf(pet, Rules),
-            PetFeeding.Feed(Account, FeedingRequest, Rules));
+        var record = ItemRecords.Find(ResourceType.Pet, pet.PetId)!;
+        var levels = PetFeeding.LevelsOf(pet, Rules);
+        var change = PetFeeding.Feed(Account, FeedingRequest, Rules);
         var (currentLevel, newLevel) = (levels.GetLevelStats(pet.Level), LevelAfterFeeding(pet));
         (NameText.Content, NameText.Color) = (record.Name, ItemHelper.GetRarityColor(record.Rarity));
         LevelText.Content = $"{TextKeys.LEVEL.Localize()} {pet.Level}"

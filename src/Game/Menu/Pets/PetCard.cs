@@ -57,8 +57,8 @@ public sealed class PetCard : SceneComponent
     {
         GrowthSection.ActiveSelf = pet.UId != 0;
         if (!GrowthSection.ActiveSelf) return;
-        var (levelExp, nextLevelExp) = (levels.GetLevelStats(pet.Level).RequiredExp,
-            pet.Level < levels.MaxLevel ? levels.GetLevelStats(pet.Level + 1).RequiredExp : long.MaxValue);
+        var levelExp = levels.GetLevelStats(pet.Level).RequiredExp;
+        var nextLevelExp = pet.Level < levels.MaxLevel ? levels.GetLevelStats(pet.Level + 1).RequiredExp : long.MaxValue;
         Experience.SetInstantly((pet.Level - 1 + (float)(pet.Exp - levelExp) / (nextLevelExp - levelExp)) / (levels.MaxLevel - 1));
         _bonusMarkers.Show(pet.Bonuses, (cell, bonus) => cell.Show(pet, pet.Bonuses.IndexOf(bonus), rarity, levels.MaxLevel));
     }

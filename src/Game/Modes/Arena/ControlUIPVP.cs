@@ -44,8 +44,8 @@ public sealed class ControlUIPVP : ControlUIModeBase
         _shownHealthPercent = shown;
         HealthBalance.Fill = own + other > 0 ? own / (own + other) : 0.5f;
         (OwnHealthText.Content, OpponentHealthText.Content) = ($"{_shownHealthPercent.Own}%", $"{_shownHealthPercent.Other}%");
-        (OwnHealthText.Color, OpponentHealthText.Color) = (own >= other ? TextColors.Gold : TextColors.Primary,
-            other > own ? TextColors.Gold : TextColors.Primary);
+        OwnHealthText.Color = own >= other ? TextColors.Gold : TextColors.Primary;
+        OpponentHealthText.Color = other > own ? TextColors.Gold : TextColors.Primary;
     }
 
     /// <param name="seconds">0 shows the start message, a negative number hides the countdown.</param>

@@ -29,8 +29,8 @@ public sealed class EloChangeDisplay : SceneComponent
         ChangeTxt.Content = change >= 0 ? $"+{change}" : $"−{-change}";
         ChangeTxt.Color = change >= 0 ? TextColors.Good : TextColors.Bad;
         ShowRank(elo);
-        Object.AnimateNumber(elo, Math.Max(0, elo + change), CountUpSeconds,
-            points => ShowPoints((long)MathF.Round(points), isRising: change > 0)).InRealTime().Delay(0.4f);
+        Object.AnimateNumber(elo, Math.Max(0, elo + change), CountUpSeconds, points => ShowPoints((long)MathF.Round(points), isRising: change > 0))
+            .InRealTime().Delay(0.4f);
     }
 
     private void ShowPoints(long points, bool isRising)

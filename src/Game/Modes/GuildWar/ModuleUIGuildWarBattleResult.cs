@@ -38,12 +38,14 @@ public sealed class ModuleUIGuildWarBattleResult : UnanimatedPanel
         if (result.LogicCode != LogicCode.SUCCESS)
         {
             // The player is no longer in the guild, or the war has ended.
-            (GuildName.Key, StageProgressText.Content, Progress.FillAmount, PreviousProgress.FillAmount) = (result.LogicCode switch
+            GuildName.Key = result.LogicCode switch
             {
                 LogicCode.GUILD_NOT_FOUND => "war_too_late",
                 LogicCode.BATTLE_NOT_FOUND => "war_forgotten",
                 _ => "war_ended",
-            }, "", 0, 0);
+            };
+            StageProgressText.Content = "";
+            Progress.FillAmount = PreviousProgress.FillAmount = 0;
             return;
         }
         if (DataAccountPlayer.PlayerGuild?.GuildDetail is not { } guild || LiveEvents.GuildWar.TypedProgress is not { War: var war }) return;

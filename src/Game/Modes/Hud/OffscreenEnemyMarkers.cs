@@ -26,8 +26,8 @@ public sealed class OffscreenEnemyMarkers : SceneComponent
             if (enemy == null || !enemy.Object.IsActive || enemy.State.IsDead || enemy.IsAppearing || !IsInFight(enemy, battle) || IsVisible(enemy, view))
                 continue;
             var direction = (enemy.Middle - view.Center) / (view.Size / 2);
-            var position = direction / MathF.Max(MathF.Abs(direction.X),
-                MathF.Abs(direction.Y)) * (Rect.Size / 2 - new Vector2(SideMargin, direction.Y > 0 ? TopMargin : BottomMargin));
+            var position = direction / MathF.Max(MathF.Abs(direction.X), MathF.Abs(direction.Y))
+                * (Rect.Size / 2 - new Vector2(SideMargin, direction.Y > 0 ? TopMargin : BottomMargin));
             if (!TryMerge(position, usedCount) && usedCount < Markers.Length) Markers[usedCount++].Show(position, direction);
         }
         for (var i = 0; i < usedCount; i++) Markers[i].ShowCount();

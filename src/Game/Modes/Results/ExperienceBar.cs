@@ -28,12 +28,12 @@ public abstract class ExperienceBar : SceneComponent
         LevelUpBadge.ActiveSelf = level > levelBefore;
         Level.Content = $"{TextKeys.LEVEL.Localize()} {levelBefore}" + (level > levelBefore ? $" → {level}" : "");
         if (before.Progress >= 1) GainedText.Content = TextKeys.MAX.Localize();
-        else Object.AnimateNumber(previousGain, previousGain + gained, CountUpSeconds,
-            value => GainedText.Write($"+{(long)value:N0}")).InRealTime().Delay(DelaySeconds).Ease(Ease.OutCubic);
+        else Object.AnimateNumber(previousGain, previousGain + gained, CountUpSeconds, value => GainedText.Write($"+{(long)value:N0}"))
+            .InRealTime().Delay(DelaySeconds).Ease(Ease.OutCubic);
         // The bar fills once per level. At the maximum level, it stays full.
         var totalProgress = level - levelBefore + after.Progress;
         Object.AnimateNumber(before.Progress, totalProgress, CountUpSeconds,
-            value => Experience.SetInstantly(value < totalProgress ? value - MathF.Floor(value) : after.Progress)).InRealTime()
-            .Delay(DelaySeconds).Ease(Ease.OutCubic);
+                value => Experience.SetInstantly(value < totalProgress ? value - MathF.Floor(value) : after.Progress))
+            .InRealTime().Delay(DelaySeconds).Ease(Ease.OutCubic);
     }
 }

@@ -55,8 +55,8 @@ public sealed class ManagerTowerMode : ManagerModeBase
         base.OnCreated();
         ShowBackground();
         foreach (var (hazard, position) in TowerHelper.GetHazards(FloorId, Difficulty, SeasonVariant))
-            Map.PlaceHazard(GameAssetPaths.TowerHazard.Get<Template>(hazard.EffectType)!,
-                position).GetInChildren<TowerHazardDamage>(includeInactive: true)!.DamageDefinition = hazard.DamageDefinition;
+            Map.PlaceHazard(GameAssetPaths.TowerHazard.Get<Template>(hazard.EffectType)!, position)
+                .GetInChildren<TowerHazardDamage>(includeInactive: true)!.DamageDefinition = hazard.DamageDefinition;
         AnalyticsEvents.TowerStart.LogEvent((int)Difficulty, FloorId);
     }
 

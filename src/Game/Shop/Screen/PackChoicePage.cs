@@ -26,9 +26,8 @@ public sealed class PackChoicePage : ShopPage
         if (packs.Count == 0) return;
         if (MovesBoughtPacksToEnd) packs = [.. packs.OrderBy(pack => IsBought(family, pack, player))];
         _content = content;
-        if (_selectedPack is null || family.RemainingPurchasesOf(_selectedPack, player) != _shownRemainingPurchases) _selectedPack = packs.Find(pack =>
-            !IsBought(family, pack, player))
-            ?? packs[0];
+        if (_selectedPack is null || family.RemainingPurchasesOf(_selectedPack, player) != _shownRemainingPurchases)
+            _selectedPack = packs.Find(pack => !IsBought(family, pack, player)) ?? packs[0];
         _shownRemainingPurchases = family.RemainingPurchasesOf(_selectedPack, player);
         _choices.Show(packs, (choice, pack) => choice.Show(family, pack, player, pack == _selectedPack));
         Pack.Show(family, _selectedPack, player);

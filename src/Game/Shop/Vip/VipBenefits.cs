@@ -27,8 +27,9 @@ internal static class VipBenefits
     {
         if (vipData.GetLevelConfig(level) is not { } row) return "";
         var previousRow = vipData.GetLevelConfig(level - 1);
-        return string.Join('\n', Benefits.Where(benefit => benefit.Value(row) > 0
-            && (benefit.Key != SkipAdsKey || vipData.CanSkipAds(level, GameManager.GetCurrentTime()))).Select(benefit =>
+        var shownBenefits = Benefits.Where(benefit => benefit.Value(row) > 0
+            && (benefit.Key != SkipAdsKey || vipData.CanSkipAds(level, GameManager.GetCurrentTime())));
+        return string.Join('\n', shownBenefits.Select(benefit =>
         {
             var line = UtilityGame.Format(benefit.Key.Localize(), benefit.Write(benefit.Value(row)));
             return previousRow is null || benefit.Value(row) > benefit.Value(previousRow) ? $"<color={TextColors.Good}>{line}</color>" : line;

@@ -24,8 +24,11 @@ public sealed class HeroActionIcons : SheetAsset<HeroActionIcons>
     {
         var row = rows[0];
         HeroId = row.Int("id");
-        (AttackIcon, DashIcon, JumpIcon) = (row.String("icon_attack"), row.String("icon_dash"), row.String("icon_jump"));
-        (LegendaryAttackIcon, LegendaryDashIcon, LegendaryJumpIcon) = (row.String("icon_attack_legend"), row.String("icon_dash_legend"),
-            row.String("icon_jump_legend"));
+        AttackIcon = row.String("icon_attack");
+        DashIcon = row.String("icon_dash");
+        JumpIcon = row.String("icon_jump");
+        LegendaryAttackIcon = row.String("icon_attack_legend");
+        LegendaryDashIcon = row.String("icon_dash_legend");
+        LegendaryJumpIcon = row.String("icon_jump_legend");
     }
 }

@@ -113,8 +113,8 @@ public sealed class PlayerHero : IComparable<PlayerHero>
     /// <summary>Learns the active skills that the hero's level has unlocked, and lists them in <see cref="NewSkillIds"/>.</summary>
     public void LearnUnlockedSkills(SkillConfig config)
     {
-        NewSkillIds = [.. config.Rows.Where(row => Level >= row.ActiveUnlockLevel && !LevelsBySkill.ContainsKey(row.ActiveSkillId)).Select(row =>
-            row.ActiveSkillId)];
+        NewSkillIds = [.. config.Rows.Where(row => Level >= row.ActiveUnlockLevel && !LevelsBySkill.ContainsKey(row.ActiveSkillId))
+            .Select(row => row.ActiveSkillId)];
         foreach (var skill in NewSkillIds) LevelsBySkill[skill] = 1;
     }
 

@@ -19,9 +19,14 @@ public sealed class ModifierDamage
     /// <summary>Copies a component with another value. The copy always applies to the unit itself.</summary>
     public ModifierDamage(ModifierDamage origin, float value)
     {
-        (AffectedSkillId, StatType, CalculationType, StatTarget, StatValue) = (origin.AffectedSkillId, origin.StatType, origin.CalculationType,
-            origin.StatTarget, value);
-        (DamageType, AlternativeTypeChance, AlternativeDamageType) = (origin.DamageType, origin.AlternativeTypeChance, origin.AlternativeDamageType);
+        AffectedSkillId = origin.AffectedSkillId;
+        StatType = origin.StatType;
+        CalculationType = origin.CalculationType;
+        StatTarget = origin.StatTarget;
+        StatValue = value;
+        DamageType = origin.DamageType;
+        AlternativeTypeChance = origin.AlternativeTypeChance;
+        AlternativeDamageType = origin.AlternativeDamageType;
     }
 
     private ModifierDamage(ModifierElement element, float value)

@@ -25,8 +25,8 @@ public sealed class PlayerEventArenaCard : IEventCounter
 
     /// <summary>Returns the rewards for the battles since the last claim.</summary>
     public List<Resource> GetRewards(EventContext context) => context.Get(AssetPaths.ArenaCardBenefits)?.Content is not { } benefits ? []
-        : Resource.Combine([Multiply(benefits.VictoryReward, UnclaimedWins), Multiply(benefits.DefeatReward, UnclaimedDefeats)]).FindAll(reward =>
-            reward.Value > 0);
+        : Resource.Combine([Multiply(benefits.VictoryReward, UnclaimedWins), Multiply(benefits.DefeatReward, UnclaimedDefeats)])
+            .FindAll(reward => reward.Value > 0);
 
     private static Resource Multiply(Resource reward, int count) => new(reward.Type, reward.Id, reward.Value * count);
 }

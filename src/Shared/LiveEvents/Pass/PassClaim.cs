@@ -1,8 +1,8 @@
 namespace Eightfold;
 
 /// <summary>Level rewards on one track of a pass.</summary>
-public sealed class PassClaim(OpCode opCode, AssetPath<EventData<RewardTrack>> rewards, ClaimFormat messageFormat, bool isPremium) : EventClaim(opCode,
-    messageFormat)
+public sealed class PassClaim(OpCode opCode, AssetPath<EventData<RewardTrack>> rewards, ClaimFormat messageFormat, bool isPremium)
+    : EventClaim(opCode, messageFormat)
 {
     /// <summary>Whether the rewards are only for players who have bought the pass.</summary>
     public bool IsPremium => isPremium;

@@ -54,8 +54,8 @@ public sealed class BossTrialBattles() : BattleMode(TypeMode.EventBossTrialMode)
         var completed = GetCompletedQuests(player.Account, place.Difficulty);
         return Resource.Combine([
             .. trial.Rewards,
-            .. trial.QuestRewards.Where((_, i) => IsQuestCompleted(i + 1, variant) && !completed.Contains(i + 1)).SelectMany(quest =>
-                quest.FirstClearRewards)
+            .. trial.QuestRewards.Where((_, i) => IsQuestCompleted(i + 1, variant) && !completed.Contains(i + 1))
+                .SelectMany(quest => quest.FirstClearRewards)
         ]);
     }
 

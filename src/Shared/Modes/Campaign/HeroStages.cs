@@ -12,7 +12,6 @@ public static class HeroStages
 
     /// <summary>Returns the campaign stage that makes a hero available: for sale if there is a pack for the hero, otherwise as a reward.</summary>
     public static int GetUnlockingStage(int heroId, RuleBook rules) => HeroPacks.Find(heroId, rules)?.Condition.ConditionValue
-        ?? StageIds.First(stage =>
-            rules.GetOptional(AssetPaths.StageDefinition,
-                stage)?.FirstClearRewards.Exists(reward => reward.Type == ResourceType.Hero && reward.Id == heroId) == true);
+        ?? StageIds.First(stage => rules.GetOptional(AssetPaths.StageDefinition, stage)
+            ?.FirstClearRewards.Exists(reward => reward.Type == ResourceType.Hero && reward.Id == heroId) == true);
 }

@@ -11,9 +11,11 @@ public static class RewardSources
     {
         var (best, bestAmount) = ((int?)null, 0L);
         foreach (var stage in account.Get<PlayerCampaign>().QuestMasks.Keys.OrderDescending())
-            if (rules.GetOptional(AssetPaths.StageDefinition,
-                stage)?.RepeatRewards.Find(reward => reward.Type == resource.Type && reward.Id == resource.Id)?.Value is { } amount && amount > bestAmount)
+        {
+            var rewards = rules.GetOptional(AssetPaths.StageDefinition, stage)?.RepeatRewards;
+            if (rewards?.Find(reward => reward.Type == resource.Type && reward.Id == resource.Id)?.Value is { } amount && amount > bestAmount)
                 (best, bestAmount) = (stage, amount);
+        }
         return best;
     }
 

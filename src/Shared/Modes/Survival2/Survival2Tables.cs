@@ -47,8 +47,12 @@ public sealed class Survival2Config : SheetAsset<Survival2Config>
     protected override void LoadData(List<SheetRow> rows)
     {
         var row = rows[0];
-        (SaveInterval, CardInterval, WaveTimeLimit) = (row.Int("save_interval"), row.Int("buff_interval"), row.Int("stage_clear_time"));
-        (Cost, MinTickets, AdHealingFraction, WaveCount) = (row.Cost(), row.Int("daily_ticket"), row.Float("watch_ad_regen_health_percent"),
-            row.Int("total_wave"));
+        SaveInterval = row.Int("save_interval");
+        CardInterval = row.Int("buff_interval");
+        WaveTimeLimit = row.Int("stage_clear_time");
+        Cost = row.Cost();
+        MinTickets = row.Int("daily_ticket");
+        AdHealingFraction = row.Float("watch_ad_regen_health_percent");
+        WaveCount = row.Int("total_wave");
     }
 }

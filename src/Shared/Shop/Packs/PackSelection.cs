@@ -32,10 +32,9 @@ public sealed record PackSelection(OpCode Request, Func<PlayerContext, Dictionar
     /// <summary>Completes a missing or invalid choice automatically: a paid pack must always be delivered.</summary>
     public void Complete(PurchasePack pack, PlayerContext player)
     {
-        if (IsIncomplete(pack, player))
-            GetSelectedPositions(player)[pack.Id] =
-                [.. Enumerable.Range(1,
-                    pack.SelectableItems.Count).OrderBy(position => player.Owns(pack.SelectableItems[position - 1])).Take(pack.SelectionCount)];
+        if (!IsIncomplete(pack, player)) return;
+        var positions = Enumerable.Range(1, pack.SelectableItems.Count).OrderBy(position => player.Owns(pack.SelectableItems[position - 1]));
+        GetSelectedPositions(player)[pack.Id] = [.. positions.Take(pack.SelectionCount)];
     }
 
     private IEnumerable<int> PositionsOf(PurchasePack pack, PlayerContext player) =>

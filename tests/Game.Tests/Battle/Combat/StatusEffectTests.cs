@@ -17,8 +17,8 @@ public sealed class StatusEffectTests : IDisposable
         _hero = HeroBattle.Start("####################").Hero;
         for (var i = 0; i < 3; i++)
         {
-            var enemy = World.Assets.Template("enemy/walker")!.Create(_hero.Transform.Position + new Vector3(5 + 2 * i, 0, 0),
-                Quaternion.Identity).Get<EnemyController>()!;
+            var enemy = World.Assets.Template("enemy/walker")!
+                .Create(_hero.Transform.Position + new Vector3(5 + 2 * i, 0, 0), Quaternion.Identity).Get<EnemyController>()!;
             enemy.OnSpawn();
             enemy.SetAppearing(false);
             enemy.Stats.StatCollection.InitStat(StatType.Health, MaxHealth);
@@ -186,8 +186,8 @@ public sealed class StatusEffectTests : IDisposable
     [Fact]
     public void IdleBonusAppliesToOneAttack()
     {
-        var (idle, bonus) = (Effects.Parse("effect_type IdleBonusDamage duration 0.5"),
-            Effects.Parse("effect_type StatChanger damage_type PureDamage calculation Raw value 10"));
+        var idle = Effects.Parse("effect_type IdleBonusDamage duration 0.5");
+        var bonus = Effects.Parse("effect_type StatChanger damage_type PureDamage calculation Raw value 10");
         idle.AttachedEffects.Add(bonus);
         for (var i = 0; i < 2; i++)
         {

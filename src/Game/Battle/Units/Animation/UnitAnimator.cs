@@ -118,8 +118,8 @@ public abstract class UnitAnimator
         if (!IsWalkPlaying) PlayWalk();
     }
 
-    /// <param name="direction">Running direction, from −1 to 1.</param>
     /// <summary>Plays the running animation, unless it is already playing.</summary>
+    /// <param name="direction">Running direction, from −1 to 1.</param>
     public virtual void EnsureRunPlaying(float direction)
     {
         if (!IsRunPlaying) PlayRun();
@@ -242,9 +242,8 @@ public abstract class UnitAnimator
     public string GetFormAnimation(string name)
     {
         if (FormSuffix == "") return name;
-        if (!_formAnimations.TryGetValue(name, out var formAnimation)) _formAnimations[name] = formAnimation = SkeletonAnimation.GetLengthSeconds(name
-            + FormSuffix) > 0
-            ? name + FormSuffix : name;
+        if (!_formAnimations.TryGetValue(name, out var formAnimation))
+            _formAnimations[name] = formAnimation = SkeletonAnimation.GetLengthSeconds(name + FormSuffix) > 0 ? name + FormSuffix : name;
         return formAnimation;
     }
 

@@ -117,24 +117,25 @@ internal static partial class AccountReport
             var rank = board is RankingBoard<BossTrialRankingRow> ? board.Rank + 1 : board.Rank;
             yield return AccountLine.Title(ToReadableText(type).ToUpperInvariant(),
                 rank > 0 ? $"place {rank}, the best {board.RankPercent}%" : "not on it");
-            foreach (var line in board switch
-                     {
-                         RankingBoard<ArenaRankingRow> arena => Places(arena, row => $"{row.Elo:N0} points"),
-                         RankingBoard<SurvivalRankingRow> survival => Places(survival, row => $"{row.Score:N0} points, wave {row.Wave}"),
-                         RankingBoard<Survival2RankingRow> survival2 =>
-                             Places(survival2, row => $"wave {row.Wave} in {FormatDuration(row.TotalClearTime)}"),
-                         RankingBoard<BossTrialRankingRow> trial => Places(trial, row => $"{FormatDuration(row.BattleTime)}, power {row.CombatPower:N0}"),
-                         _ => [],
-                     })
-                yield return line;
+            IEnumerable<AccountLine> places = board switch
+            {
+                RankingBoard<ArenaRankingRow> arena => Places(arena, row => $"{row.Elo:N0} points"),
+                RankingBoard<SurvivalRankingRow> survival => Places(survival, row => $"{row.Score:N0} points, wave {row.Wave}"),
+                RankingBoard<Survival2RankingRow> survival2 => Places(survival2, row => $"wave {row.Wave} in {FormatDuration(row.TotalClearTime)}"),
+                RankingBoard<BossTrialRankingRow> trial => Places(trial, row => $"{FormatDuration(row.BattleTime)}, power {row.CombatPower:N0}"),
+                _ => [],
+            };
+            foreach (var line in places) yield return line;
         }
 
         static IEnumerable<AccountLine> Places<T>(RankingBoard<T> board, Func<T, string> describe) where T : RankingRow =>
-            board.RankingList.Select((row, index) => (row, index)).Where(entry =>
-                entry.index < MaxShownRanks || entry.row.PlayerId == OwnPlayerId).Select(entry =>
-                new AccountLine($"{entry.index + 1}.  {entry.row.PlayerName}", $"level {entry.row.PlayerLevel}, {describe(entry.row)}",
-                    IconHelper.GetAvatar(entry.row.AvatarId))
-                    { Color = entry.row.PlayerId == OwnPlayerId ? TextColors.Good : Color.White });
+            from entry in board.RankingList.Index()
+            let row = entry.Item
+            where entry.Index < MaxShownRanks || row.PlayerId == OwnPlayerId
+            select new AccountLine($"{entry.Index + 1}.  {row.PlayerName}", $"level {row.PlayerLevel}, {describe(row)}", IconHelper.GetAvatar(row.AvatarId))
+            {
+                Color = row.PlayerId == OwnPlayerId ? TextColors.Good : Color.White,
+            };
     }
 
     private static long? OwnPlayerId => NetworkController.ConnectionHandler?.PlayerId;

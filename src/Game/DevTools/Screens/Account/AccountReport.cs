@@ -98,8 +98,8 @@ internal static partial class AccountReport
         foreach (var map in campaign.QuestMasks.GroupBy(stage => stage.Key / 100).OrderBy(map => map.Key))
         {
             var (_, difficulty, mapId) = CampaignHelper.ExpandFullMapId(map.Key);
-            var (stars, maxStars) = (CampaignHelper.GetTotalStars(campaign.QuestMasks, map.Key),
-                AssetPaths.CampaignConfig.Get()!.GetStages(mapId, difficulty).Count * UtilityGame.MAX_STARS_PER_STAGE);
+            var stars = CampaignHelper.GetTotalStars(campaign.QuestMasks, map.Key);
+            var maxStars = AssetPaths.CampaignConfig.Get()!.GetStages(mapId, difficulty).Count * UtilityGame.MAX_STARS_PER_STAGE;
             yield return new($"Map {mapId}, {UtilityGame.GetDifficultyName(difficulty)}",
                 $"{stars} of {maxStars}{(CampaignExtensions.HasUnclaimedStarReward(map.Key) ? ", a reward waits" : "")}")
                 { Progress = (float)stars / maxStars };

@@ -64,8 +64,9 @@ public sealed class BingoBlock : EventBlock
         if (BoardRewardImage.OrNull() is { } image && bingoRules.Steps(context) is [{ Rewards: [var boardReward, ..] }, ..])
         {
             image.Sprite = IconHelper.GetIcon(boardReward)?.Enlarged(4);
-            if (revealedCount > 0) image.Transform.RotateTo(Vector3.Zero,
-                RevealIntervalSeconds).From(new Vector3(0, 0, ShakeDegrees)).Ease(Ease.OutBack).Loop(revealedCount).InRealTime();
+            if (revealedCount > 0)
+                image.Transform.RotateTo(Vector3.Zero, RevealIntervalSeconds).From(new Vector3(0, 0, ShakeDegrees))
+                    .Ease(Ease.OutBack).Loop(revealedCount).InRealTime();
         }
         Count.Content = UtilityGame.Format("so_many_of".Localize(),
             Enumerable.Range(0, BingoLines.CellCount).Count(cell => board[cell] is { IsDone: true }).ToString(CultureInfo.InvariantCulture),

@@ -75,8 +75,8 @@ public sealed class BoxDropBlock : EventBlock
             box.Sprite = BoxSprites[i % BoxSprites.Count];
             box.Rect.SizeDelta = box.Sprite.BodySize;
             _pile.Add(box.Rect);
-            box.Rect.SlideTo(BoxPositions[i],
-                FallSeconds).From(BoxPositions[i] + new Vector2(0, FallHeight)).Ease(Ease.InCubic).Delay(order * DropIntervalSeconds).InRealTime()
+            box.Rect.SlideTo(BoxPositions[i], FallSeconds).From(BoxPositions[i] + new Vector2(0, FallHeight))
+                .Ease(Ease.InCubic).Delay(order * DropIntervalSeconds).InRealTime()
                 .OnComplete(() => SoundManager.Instance.PlayClip(World.Assets.Get<SoundClip>("event/falls_in")));
         }
         for (var i = 0; i < _pile.Count; i++) _pile[i].Object.ActiveSelf = i < count;

@@ -56,8 +56,9 @@ public sealed class MazeBlock : EventBlock
     internal override void Show(LiveEvent liveEvent, object progress, EventContext context)
     {
         var maze = (PlayerEventValentineMazeOfLove)progress;
-        var (openedRewards, roundCount, isOver) = (maze.MazeProgress.OpenedRewardIds, PlayerEventValentineMazeOfLove.CountRounds(context),
-            maze.IsCompleted(context));
+        var openedRewards = maze.MazeProgress.OpenedRewardIds;
+        var roundCount = PlayerEventValentineMazeOfLove.CountRounds(context);
+        var isOver = maze.IsCompleted(context);
         var requiredCards = Math.Max(1, context.Get(AssetPaths.MazeRules)!.Content.CardsPerRound);
         _liveEvent = liveEvent;
         ShowCards(openedRewards, context, isNewRound: _completedRounds != maze.GetCompletedRounds());
@@ -92,15 +93,14 @@ public sealed class MazeBlock : EventBlock
         for (var i = 0; i < PlayerEventValentineMazeOfLove.CardCount; i++)
         {
             _cards.ActivateCell(i).CellId = i;
-            _cards.Cells[i].Rect.AnchoredPosition = new Vector2(i % ColumnCount - (ColumnCount - 1) / 2f,
-                (ColumnCount - 1) / 2f - i / ColumnCount) * CardSpacing;
+            _cards.Cells[i].Rect.AnchoredPosition =
+                new Vector2(i % ColumnCount - (ColumnCount - 1) / 2f, (ColumnCount - 1) / 2f - i / ColumnCount) * CardSpacing;
         }
         MainRewardButton.Clicked.Add(_ =>
         {
             if (_liveEvent is not { ActiveContext: { } context, Progress: { } progress }) return;
-            if (_liveEvent.Claims[0].ReadySteps(progress, context).FirstOrDefault() is { } readyReward) LiveEventRequests.Claim(_liveEvent,
-                _liveEvent.Claims[0],
-                readyReward);
+            if (_liveEvent.Claims[0].ReadySteps(progress, context).FirstOrDefault() is { } readyReward)
+                LiveEventRequests.Claim(_liveEvent, _liveEvent.Claims[0], readyReward);
             else MainMenuCanvas.Open<MazeMainRewardPopup>(PanelType.MazeOfLoveSelectMainReward)?.Show();
         });
     }

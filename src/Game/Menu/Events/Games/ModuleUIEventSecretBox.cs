@@ -97,8 +97,8 @@ public sealed class ModuleUIEventSecretBox : AnimatedPanel
     private void Refresh()
     {
         if (!IsOpened || _pendingReward is not null) return;
-        (ClosedBox.ActiveSelf, OpenBox.ActiveSelf, Glow.ActiveSelf, Prizes.Object.ActiveSelf) = (IsClaimedToday, !IsClaimedToday, !IsClaimedToday,
-            !IsClaimedToday);
+        ClosedBox.ActiveSelf = IsClaimedToday;
+        OpenBox.ActiveSelf = Glow.ActiveSelf = Prizes.Object.ActiveSelf = !IsClaimedToday;
         (WatchAdsBtn.Object.ActiveSelf, NextBoxCountdown.Object.ActiveSelf) = (!IsClaimedToday, IsClaimedToday);
         WatchAdsBtn.Show("open".Localize(), AdsManager.CanSkipAds ? null : World.Assets.Sprite("hub/icon_video"), isEnabled: true, isGold: true);
         ShowTime();

@@ -64,8 +64,9 @@ public sealed class SkillPage : HeroPage
 
     private void ShowSelected(SkillData skill)
     {
-        var (level, isActive, unlockLevel) = (_hero.GetSkillLevel(skill.Id), SkillConfig.Instance.FindByActiveSkill(skill.Id) is not null,
-            SkillConfig.Instance.GetUnlockLevel(skill.Id));
+        var level = _hero.GetSkillLevel(skill.Id);
+        var isActive = SkillConfig.Instance.FindByActiveSkill(skill.Id) is not null;
+        var unlockLevel = SkillConfig.Instance.GetUnlockLevel(skill.Id);
         var isMaxLevel = level >= skill.MaxLevel;
         var next = unlockLevel < 0 || isMaxLevel ? [] : DescribeValues(skill, level + 1, isActive, NextValueColor);
         var current = level > 0 || unlockLevel < 0 ? DescribeValues(skill, Math.Max(1, level), isActive, CurrentValueColor)

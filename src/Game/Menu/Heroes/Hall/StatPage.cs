@@ -42,9 +42,8 @@ public sealed class StatPage : HeroPage
         var (currentBonus, nextBonus) = (levels.GetStatUpgradeData(stat, level)?.TotalBonus ?? 0, levels.GetStatUpgradeData(stat, level + 1)?.TotalBonus);
         // Rounded before the subtraction, so that the increase is the difference between the displayed numbers.
         var power = Math.Round(HeroStatCalculator.GetCombatPower(_hero));
-        var nextPower = nextBonus is null ? power
-            : Math.Round(HeroStatCalculator.ComputeCombatPower(HeroStatCalculator.GetStatsWithBonus(_hero,
-                new ModifierStat(AffectType.Player, (int)stat, CalculationType.Raw, nextBonus.Value - currentBonus, _hero.HeroId))));
+        var nextPower = nextBonus is null ? power : Math.Round(HeroStatCalculator.ComputeCombatPower(HeroStatCalculator.GetStatsWithBonus(
+            _hero, new ModifierStat(AffectType.Player, (int)stat, CalculationType.Raw, nextBonus.Value - currentBonus, _hero.HeroId))));
         Details.Show(World.Assets.Sprite($"stats/{stat.ToString().ToLowerInvariant()}"), TextColors.Gold, StatFormatter.GetStatName(stat),
             $"{TextKeys.LEVEL.Localize()} {level}", "",
         [

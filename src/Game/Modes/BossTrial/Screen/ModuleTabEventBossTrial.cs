@@ -89,8 +89,8 @@ public sealed class ModuleTabEventBossTrial : SceneComponent
     {
         if (Trial is not { } trial) return;
         foreach (var tab in DifficultyTabs) tab.Show();
-        var (completedQuestNumbers, quests) = (BossTrialBattles.GetCompletedQuests(PlayerContext.Local.Account, _difficulty),
-            SeasonBossTrialQuests.Of(_difficulty));
+        var completedQuestNumbers = BossTrialBattles.GetCompletedQuests(PlayerContext.Local.Account, _difficulty);
+        var quests = SeasonBossTrialQuests.Of(_difficulty);
         Headline.Content = UtilityGame.GetDifficultyName(_difficulty);
         CompletedCount.Content = $"{completedQuestNumbers.Count}/{BossTrialBattles.QuestCount}";
         for (var i = 0; i < Quests.Length; i++)

@@ -47,8 +47,8 @@ public sealed class TrainingProgress : SceneComponent
 
     private void Tick()
     {
-        var (seconds, maxSeconds) = (Training.ElapsedSeconds(CurrentTraining, Player, DataAccountPlayer.Rules),
-            Player.MaxTrainingSeconds(DataAccountPlayer.Rules));
+        var seconds = Training.ElapsedSeconds(CurrentTraining, Player, DataAccountPlayer.Rules);
+        var maxSeconds = Player.MaxTrainingSeconds(DataAccountPlayer.Rules);
         ElapsedTimeText.Content = $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}";
         MaxTimeText.Content = IsFull ? $"<color={TextColors.Gold}>{"training_full".Localize()}</color>"
             : UtilityGame.Format("of_hours".Localize(), maxSeconds / 3600f);

@@ -48,8 +48,8 @@ public sealed class HeroEquipmentView : SceneComponent
     {
         var alternativeStats = alternative is null ? Stats : HeroStatCalculator.GetStats(alternative);
         foreach (var (i, stat) in ShownStats.Index()) StatLines[i].Show(stat, Stats.GetValueOrDefault(stat), alternativeStats.GetValueOrDefault(stat));
-        var (power, alternativePower) = (MathF.Round((float)HeroStatCalculator.ComputeCombatPower(Stats)),
-            MathF.Round((float)HeroStatCalculator.ComputeCombatPower(alternativeStats)));
+        var power = MathF.Round((float)HeroStatCalculator.ComputeCombatPower(Stats));
+        var alternativePower = MathF.Round((float)HeroStatCalculator.ComputeCombatPower(alternativeStats));
         Power.Content = UtilityGame.Format("hero_power".Localize(), $"<color={TextColors.Gold}>{UtilityGame.AbbreviateWithDecimals(power)}</color>")
             + StatComparison.FormatChange(alternativePower - power, UtilityGame.AbbreviateWithDecimals(MathF.Abs(alternativePower - power)));
     }

@@ -33,8 +33,8 @@ public sealed class RankBoard : SceneComponent, IListSource
     /// </summary>
     public void Fetch(RankingType type)
     {
-        if (DataAccountPlayer.Leaderboards.Get(type)?.NeedsReload() != false) Waiting.ShowAndSend(callback =>
-            RankingHandler.RequestLeaderboards(callback, type));
+        if (DataAccountPlayer.Leaderboards.Get(type)?.NeedsReload() != false)
+            Waiting.ShowAndSend(callback => RankingHandler.RequestLeaderboards(callback, type));
     }
 
     float IListSource.SizeOf(int index) => RowHeight;

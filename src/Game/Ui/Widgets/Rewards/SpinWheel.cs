@@ -56,17 +56,18 @@ public sealed class SpinWheel : SceneComponent
         var remainingAngle = 360 + ((decelerationStartAngle - endAngle) % 360 + 360) % 360;
         // Exponent of the easing curve, chosen so that the deceleration begins at the current speed.
         var exponent = InitialDegreesPerSecond * DecelerationSeconds / remainingAngle;
-        Object.AnimateNumber(startAngle, decelerationStartAngle, ConstantSpeedRotations * 360 / InitialDegreesPerSecond,
-            SetAngle).Ease(Ease.Linear).Named(nameof(SpinTo)).OnComplete(() =>
-            Object.AnimateNumber(0, 1, DecelerationSeconds,
-                progress => SetAngle(decelerationStartAngle - remainingAngle * (1 - MathF.Pow(1 - progress, exponent)))).Ease(Ease.Linear)
-                .Named(nameof(SpinTo)).OnComplete(() =>
-                {
-                    SetAngle(endAngle);
-                    IsSpinning = false;
-                    SoundManager.Instance.PlayClip(StopSound);
-                    onStopped?.Invoke();
-                }));
+        Object.AnimateNumber(startAngle, decelerationStartAngle, ConstantSpeedRotations * 360 / InitialDegreesPerSecond, SetAngle)
+            .Ease(Ease.Linear).Named(nameof(SpinTo)).OnComplete(Decelerate);
+
+        void Decelerate() => Object.AnimateNumber(0, 1, DecelerationSeconds, progress =>
+            SetAngle(decelerationStartAngle - remainingAngle * (1 - MathF.Pow(1 - progress, exponent))))
+            .Ease(Ease.Linear).Named(nameof(SpinTo)).OnComplete(() =>
+            {
+                SetAngle(endAngle);
+                IsSpinning = false;
+                SoundManager.Instance.PlayClip(StopSound);
+                onStopped?.Invoke();
+            });
     }
 
     /// <summary>Stops the wheel at its current angle, without a callback.</summary>
