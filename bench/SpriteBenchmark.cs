@@ -48,7 +48,7 @@ internal sealed class SpriteBenchmark() : Benchmark("20,000 sprites", 1.5)
         var (min, max) = (sprite.UvArea.Min, sprite.UvArea.Max);
         for (var i = 0; i < Count; i++)
         {
-            var (sin, cos) = MathF.SinCos(_positions[i].Z * MathF.PI / 180);
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(_positions[i].Z));
             var right = new Vector2(cos, sin) * (Size / 2);
             var up = new Vector2(-right.Y, right.X);
             var center = new Vector2(_positions[i].X, _positions[i].Y);

@@ -181,8 +181,8 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
         _particles.Age[i] = age;
         _particles.Lifetime[i] = MathF.Max(0.001f, ParticleLifetime.GetRandom());
         _particles.Size[i] = Size.GetRandom() * ScaleOf(toSimulationSpace);
-        _particles.Rotation[i] = Rotation.GetRandom() * MathF.PI / 180;
-        _particles.Spin[i] = Spin.GetRandom() * MathF.PI / 180;
+        _particles.Rotation[i] = float.DegreesToRadians(Rotation.GetRandom());
+        _particles.Spin[i] = float.DegreesToRadians(Spin.GetRandom());
         _particles.Color[i] = (RandomColors is { } colors ? Color * colors.At(Random.Shared.NextSingle()) : Color).AsVector();
         _particles.SpriteIndex[i] = (byte)(Sprites.Length > 1 ? Random.Shared.Next(Math.Min(Sprites.Length, byte.MaxValue)) : 0);
         TriggerSubEmitters(ParticleEvent.Birth, i);
@@ -192,7 +192,7 @@ public sealed partial class ParticleEmitter : Renderer, ITinted
     private (Vector2 Position, Vector2 Direction) ChooseStart()
     {
         var random = Random.Shared;
-        var deviation = (random.NextSingle() - 0.5f) * SpreadAngle * MathF.PI / 180;
+        var deviation = float.DegreesToRadians((random.NextSingle() - 0.5f) * SpreadAngle);
         if (Shape is EmitterShape.Circle or EmitterShape.Ring)
         {
             var angle = random.NextSingle() * MathF.Tau;

@@ -231,7 +231,7 @@ public sealed class Bullet : DamageController
     private void RotateToDirection()
     {
         var side = _isFacingLeft ? -1 : 1;
-        Transform.LocalEuler = new Vector3(0, 0, MathF.Atan2(_velocity.Y, _velocity.X * side) * side * (180 / MathF.PI));
+        Transform.LocalEuler = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(_velocity.Y, _velocity.X * side) * side));
     }
 
     private void End()

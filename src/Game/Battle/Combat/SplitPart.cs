@@ -43,7 +43,7 @@ public sealed class SplitPart : SceneComponent
         }
         var side = isLeft ? -1 : 1;
         var up = Vector2.TransformNormal(-Vector2.UnitY, part.ToWorld);
-        Transform.Teleport(new Vector3(part.Position, 0), Rotations.FromEuler(0, 0, MathF.Atan2(-up.X, up.Y) * 180 / MathF.PI));
+        Transform.Teleport(new Vector3(part.Position, 0), Rotations.FromEuler(0, 0, float.RadiansToDegrees(MathF.Atan2(-up.X, up.Y))));
         Object.ActiveSelf = true;
         _part = part;
         part.Driver = Transform;

@@ -88,7 +88,7 @@ public sealed class SlashTrail : Renderer, ITinted
             var isLast = i == Columns - 1;
             var fraction = Math.Min(1, i / (Columns - 2f));
             var pathFraction = float.Lerp(tail * _swingProgress, _swingProgress, fraction) + (isLast ? 0.004f : 0);
-            var angle = float.Lerp(StartAngle, EndAngle, pathFraction) * (MathF.PI / 180);
+            var angle = float.DegreesToRadians(float.Lerp(StartAngle, EndAngle, pathFraction));
             var direction = new Vector2(MathF.Cos(angle), MathF.Sin(angle) * HeightRatio);
             var localThickness = thickness * GetRelativeThickness(fraction) * (1 - sharpness * MathF.Pow(fraction, 4));
             for (var row = 0; row < Rows; row++)
@@ -106,7 +106,7 @@ public sealed class SlashTrail : Renderer, ITinted
     private float GetPathFraction(Vector2 tip)
     {
         var position = Transform.InverseTransformPoint(new Vector3(tip, 0));
-        var angle = MathF.Atan2(position.Y / HeightRatio, position.X) * (180 / MathF.PI);
+        var angle = float.RadiansToDegrees(MathF.Atan2(position.Y / HeightRatio, position.X));
         var angleFromStart = (angle - StartAngle) * MathF.Sign(EndAngle - StartAngle) % 360;
         if (angleFromStart < 0) angleFromStart += 360;
         var totalAngle = MathF.Abs(EndAngle - StartAngle);

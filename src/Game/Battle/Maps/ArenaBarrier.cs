@@ -29,7 +29,7 @@ public sealed class ArenaBarrier : SceneComponent
     public void SetUp(MapBarrier barrier, int arenaSide)
     {
         _arenaSide = arenaSide;
-        Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, barrier.Degrees * MathF.PI / 180);
+        Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(barrier.Degrees));
         if (barrier.Length > 0) Transform.LocalScale *= barrier.Length / DefaultLength;
     }
 

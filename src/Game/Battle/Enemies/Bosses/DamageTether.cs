@@ -34,7 +34,7 @@ public sealed class DamageTether : AttackAction
         }
         var origin = unit.SkeletonAnimation.Part(SkeletonPart)?.DrawnPosition ?? unit.Middle;
         var offset = target.Links.CenterPoint.DrawnPosition.AsVector2() - origin;
-        beam.Transform.Teleport(new Vector3(origin, 0), Rotations.FromEuler(0, 0, MathF.Atan2(offset.Y, offset.X) * 180 / MathF.PI));
+        beam.Transform.Teleport(new Vector3(origin, 0), Rotations.FromEuler(0, 0, float.RadiansToDegrees(MathF.Atan2(offset.Y, offset.X))));
         beam.Transform.LocalScale = new Vector3(offset.Length(), 1, 1);
         if (World.Time.Now < _nextHitAt) return;
         _nextHitAt = World.Time.Now + Interval;

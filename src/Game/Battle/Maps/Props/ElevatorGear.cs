@@ -21,6 +21,6 @@ public sealed class ElevatorGear : SceneComponent
 
     protected override void OnEveryFrame()
     {
-        if (_isMoving) Transform.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Speed * World.Time.Delta * MathF.PI / 180);
+        if (_isMoving) Transform.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitZ, float.DegreesToRadians(Speed * World.Time.Delta));
     }
 }

@@ -36,7 +36,7 @@ public sealed class SlotConnectorLine : SceneComponent
         var (start, end) = (ToLocal(new Vector2(body.X > area.Center.X ? area.Max.X : area.Min.X, area.Center.Y)), ToLocal(body));
         Rect.LocalPosition = new Vector3(start, 0);
         Rect.SizeDelta = new Vector2(Vector2.Distance(start, end), Width);
-        Rect.LocalEuler = new Vector3(0, 0, MathF.Atan2(end.Y - start.Y, end.X - start.X) * 180 / MathF.PI);
+        Rect.LocalEuler = new Vector3(0, 0, float.RadiansToDegrees(MathF.Atan2(end.Y - start.Y, end.X - start.X)));
     }
 
     private Vector2 ToLocal(Vector2 target) => Rect.Parent!.InverseTransformPoint(new Vector3(target, 0)).AsVector2();
