@@ -25,8 +25,8 @@ public sealed class AccountSummary : SceneComponent
     {
         if (_isWatching || DataAccountPlayer.Account.Info.ReactivePlayerInfo is not { } reactiveInfo) return;
         _isWatching = true;
-        reactiveInfo.AccountName.Subscribe(name => PlayerName.Value = name).AddTo(this);
-        reactiveInfo.Level.Subscribe(level => Level.Value = $"Level {level}").AddTo(this);
+        reactiveInfo.AccountName.Subscribe(name => PlayerName.Content = name).AddTo(this);
+        reactiveInfo.Level.Subscribe(level => Level.Content = $"Level {level}").AddTo(this);
         reactiveInfo.GetReactiveMoney(MoneyType.AccountExp).Subscribe(_ => ShowExperience()).AddTo(this);
         Show(Gold, reactiveInfo.Gold);
         Show(Gem, reactiveInfo.Gem);
@@ -36,10 +36,10 @@ public sealed class AccountSummary : SceneComponent
     private void ShowExperience()
     {
         var account = DataAccountPlayer.Account.Info;
-        Experience.Value = $"{account.GetAccountExp()} / {account.GetExpForNextLevel()}";
+        Experience.Content = $"{account.GetAccountExp()} / {account.GetExpForNextLevel()}";
         Bar.Fill = account.GetLevelProgress();
     }
 
     private void Show<T>(Text label, Observable<T> amount) =>
-        amount.Subscribe(value => label.Value = $"{value:N0}").AddTo(this);
+        amount.Subscribe(value => label.Content = $"{value:N0}").AddTo(this);
 }

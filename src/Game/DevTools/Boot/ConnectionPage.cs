@@ -32,7 +32,7 @@ public sealed class ConnectionPage : SceneComponent
     /// <summary>Called by the button: requests the server list and shows the response.</summary>
     public void AskForServers()
     {
-        Answer.Value = "…";
+        Answer.Content = "…";
         NetworkController.ConnectionHandler?.RequestServerList();
     }
 
@@ -53,7 +53,7 @@ public sealed class ConnectionPage : SceneComponent
         ShowVersion();
         ShowRewards();
         AccountSignals.PartsRequestAnswered.Listen(this, () => AccountView.Watch());
-        SessionSignals.ServerListReceived.Listen(this, code => Answer.Value =
+        SessionSignals.ServerListReceived.Listen(this, code => Answer.Content =
             $"{(LogicCode)code}: server {string.Join(", ", NetworkController.ConnectionHandler!.Servers.Keys)}");
         Start(Refresh());
     }

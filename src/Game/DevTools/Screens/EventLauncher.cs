@@ -21,7 +21,7 @@ public sealed class EventLauncher : SceneComponent
         new CellList<Button>(ButtonTemplate, Events).Show([.. LiveEvents.All.Values.OrderBy(liveEvent => liveEvent.Type)], (button, liveEvent) =>
         {
             button.Object.Name = liveEvent.Name;
-            button.Object.Child("label")!.Get<Text>()!.Value = liveEvent.Name;
+            button.Object.Child("label")!.Get<Text>()!.Content = liveEvent.Name;
             button.Clicked.Add(_ => StartEvent(liveEvent));
         });
     }

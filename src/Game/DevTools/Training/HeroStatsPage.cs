@@ -40,9 +40,9 @@ public sealed class HeroStatsPage : SceneComponent
         var hero = Training!.Hero;
         var (record, stats, profile) = (hero.PlayerHero, HeroStatCalculator.GetStats(hero.PlayerHero), HeroProfile.Of(hero.Id));
         Portrait.Sprite = profile.SquareIcon;
-        Title.Value = $"{profile.GetLocalizedName()}  {record.Level}".ToUpperInvariant();
-        Description.Value = hero.Description;
-        Power.Value = HeroStatCalculator.ComputeCombatPower(stats).ToString("N0", CultureInfo.InvariantCulture);
+        Title.Content = $"{profile.GetLocalizedName()}  {record.Level}".ToUpperInvariant();
+        Description.Content = hero.Description;
+        Power.Content = HeroStatCalculator.ComputeCombatPower(stats).ToString("N0", CultureInfo.InvariantCulture);
         GetRow(0).Show(false, ["", "Level", "Raised", "Gear", "Runes", "Sets", "Skills", "Costume", "Pets", "Hero", "Now"]);
         var count = 1;
         foreach (var stat in stats.Keys.Where(stat => stat != StatType.None && stats[stat] != 0).Order())
@@ -53,7 +53,7 @@ public sealed class HeroStatsPage : SceneComponent
                 FormatValue(stat, stats[stat]), FormatValue(stat, hero.Stats.StatCollection.GetValue(stat)),
             ]);
         for (var i = 0; i < _rows.Count; i++) _rows[i].Object.ActiveSelf = i < count;
-        Effects.Value = string.Join(
+        Effects.Content = string.Join(
             "   ·   ", HeroBonuses.Of(record).SelectMany(bonus => bonus.Modifier.Effects.Select(effect => Describe(bonus.Source, effect))));
     }
 

@@ -10,6 +10,6 @@ public sealed class HeroStatsRow : SceneComponent
     public void Show(bool isStriped, params ReadOnlySpan<string> contents)
     {
         Stripe.ActiveSelf = isStriped;
-        for (var i = 0; i < Cells.Length; i++) Cells[i].Value = contents[i];
+        for (var i = 0; i < Cells.Length; i++) Cells[i].Content = contents[i];
     }
 }

@@ -63,7 +63,7 @@ public sealed class TrainingEnemies : SceneComponent
     public void ChooseLevel(float level)
     {
         Level = (int)level;
-        LevelLabel.Value = $"Level {Level}";
+        LevelLabel.Content = $"Level {Level}";
     }
 
     /// <summary>Called by the toggle: sets whether enemies that are spawned from now on are elites.</summary>
@@ -84,7 +84,7 @@ public sealed class TrainingEnemies : SceneComponent
     public void ChooseSkill(float slot)
     {
         _allowedSkillSlot = (int)slot;
-        SkillLabel.Value = _allowedSkillSlot < 0 ? "Any skill" : $"Skill {_allowedSkillSlot}";
+        SkillLabel.Content = _allowedSkillSlot < 0 ? "Any skill" : $"Skill {_allowedSkillSlot}";
         foreach (var unit in _units) RestrictSkills(unit);
     }
 
@@ -136,7 +136,7 @@ public sealed class TrainingEnemies : SceneComponent
                 if (unit.UnitGuid == unitId) Respawn(unit);
             });
         }
-        if (World.Time.FrameNumber % FramesPerUpdate == 0) EnemyStates.Value = string.Join('\n', _units.Where(unit => !unit.State.IsDead).Select(Describe));
+        if (World.Time.FrameNumber % FramesPerUpdate == 0) EnemyStates.Content = string.Join('\n', _units.Where(unit => !unit.State.IsDead).Select(Describe));
     }
 
     private static string Describe(EnemyController unit)

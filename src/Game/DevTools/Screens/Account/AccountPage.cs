@@ -102,7 +102,7 @@ public sealed class AccountPage : SceneComponent
     /// <summary>Runs actions and then compares the client's account with the server's.</summary>
     private IEnumerator<Wait> RunAndCompare(params Action[] changes)
     {
-        ComparisonResult.Value = "";
+        ComparisonResult.Content = "";
         foreach (var change in changes)
         {
             change();
@@ -112,7 +112,7 @@ public sealed class AccountPage : SceneComponent
         AccountDataHandler.RequestParts(_ =>
         {
             var differences = AccountComparison.FindDifferences(clientAccount, DataAccountPlayer.Account, DataAccountPlayer.Rules);
-            ComparisonResult.Value = differences.Count == 0 ? "Client and server agree" : $"They differ: {string.Join(", ", differences)}";
+            ComparisonResult.Content = differences.Count == 0 ? "Client and server agree" : $"They differ: {string.Join(", ", differences)}";
             ComparisonResult.Color = differences.Count == 0 ? TextColors.Good : TextColors.Bad;
         }, Enum.GetValues<PlayerDataType>());
     }
@@ -122,7 +122,7 @@ public sealed class AccountPage : SceneComponent
         var (name, icon, _) = AccountReport.Parts[partIndex];
         var button = World.Assets.Template("ui/developer/part_button")!.Create(Parts.Transform);
         button.Name = name;
-        button.Child("label")!.Get<Text>()!.Value = name;
+        button.Child("label")!.Get<Text>()!.Content = name;
         button.Child("icon")!.Get<Image>()!.Sprite = World.Assets.Sprite("common/" + icon);
         button.Get<Button>()!.Clicked.Add(_ =>
         {
@@ -139,7 +139,7 @@ public sealed class AccountPage : SceneComponent
 
     private void Show(string title, IEnumerable<AccountLine> lines)
     {
-        Title.Value = title;
+        Title.Content = title;
         var count = 0;
         foreach (var line in lines)
         {

@@ -30,8 +30,8 @@ public sealed class AccountRow : SceneComponent
         Icon.Object.ActiveSelf = line.Icon is not null;
         Icon.Sprite = line.Icon;
         Label.Rect.FillParent(left: line.Icon is null ? LabelOffsetWithoutIcon : LabelOffsetWithIcon, right: LabelRightMargin);
-        (Label.Value, Label.Color) = (line.Label, line.Color);
-        Value.Value = line.Value;
+        (Label.Content, Label.Color) = (line.Label, line.Color);
+        Value.Content = line.Value;
         Value.Rect.SizeDelta = new Vector2(line.Progress is null ? WideValueWidth : NarrowValueWidth, 0);
         Bar.Object.ActiveSelf = line.Progress is not null;
         Bar.SetInstantly(Math.Clamp(line.Progress ?? 0, 0, 1));
