@@ -5,7 +5,8 @@ namespace Eightfold.Engine;
 /// <summary>
 /// Collision queries (raycasts, sweeps, overlaps) and contacts. Casts write their hits into the caller's buffer,
 /// nearest first; overlaps write colliders in the order of their activation. Results that don't fit are dropped. Layer
-/// masks come from <see cref="Layers"/>.
+/// masks come from <see cref="Layers"/>. The physics library's own sweeps aren't used because they stop 0.005 units
+/// before a surface: too early for units, which keep a gap of only 0.01 from the ground.
 /// </summary>
 public sealed class Collisions
 {
