@@ -229,12 +229,12 @@ public sealed class BossPhaseTests : HeroTestBase
     [Theory]
     [InlineData(EnemyIdEnum.BossTowerMagic, 5)]
     [InlineData(EnemyIdEnum.BossTowerPhysic, 6)]
-    public void RespawnedBossStartsInFirstPhase(EnemyIdEnum kind, int phaseChange)
+    public void RespawnedBossStartsInFirstPhase(EnemyIdEnum kind, int phaseSkill)
     {
         var boss = SpawnBoss(kind);
         var initialDamage = GetTotalDamage(boss);
         Hit(boss, 0.6f);
-        boss.Cast(boss.GetSkill(phaseChange)!);
+        boss.Cast(boss.GetSkill(phaseSkill)!);
         _world.StepUntil(() => boss.CurrentSkill is null);
         Assert.Equal("_phase2", boss.Animator.FormSuffix);
         Assert.True(GetTotalDamage(boss) > initialDamage);

@@ -15,32 +15,26 @@ public sealed class ModifierTests : IDisposable
     [InlineData(AffectType.Attack, -1, "attack")]
     public void ModifierAppliesToMatchingReceivers(AffectType type, int id, string expected)
     {
-        var bridge = new ModifierRouter();
+        var router = new ModifierRouter();
         Receiver[] receivers =
         [
             new("unit", AffectType.Player), new("attack", AffectType.Attack), new("skill 3", AffectType.Skill, 3), new("skill 4", AffectType.Skill, 4)
         ];
-        foreach (var receiver in receivers) bridge.RegisterReceiver(receiver);
+        foreach (var receiver in receivers) router.RegisterReceiver(receiver);
         var modifier = new Modifier
         {
             Stats = { new ModifierStat(type, 2, CalculationType.Raw, 5, id) },
             Damages = { new ModifierDamage { AffectType = type, AffectedSkillId = id } },
         };
-        bridge.ApplyModifier(modifier);
-        bridge.ApplyModifier(modifier);
-        Assert.Equal(expected,
-            string.Join(", ",
-                receivers.Where(modifierReceiver => modifierReceiver.ReceiverInfo.DamageModifiers.Count == 1).Select(modifierReceiver =>
-                    modifierReceiver.Name)));
-        Assert.Equal(expected,
-            string.Join(", ",
-                receivers.Where(modifierReceiver => modifierReceiver.ReceiverInfo.StatCollection!.GetValue(2) == 5).Select(modifierReceiver =>
-                    modifierReceiver.Name)));
-        bridge.RemoveModifier(modifier);
-        Assert.All(receivers,
-            modifierReceiver =>
-                Assert.Equal((0, 0f), (modifierReceiver.ReceiverInfo.DamageModifiers.Count, modifierReceiver.ReceiverInfo.StatCollection!.GetValue(2))));
+        router.ApplyModifier(modifier);
+        router.ApplyModifier(modifier);
+        Assert.Equal(expected, NamesOf(receiver => receiver.ReceiverInfo.DamageModifiers.Count == 1));
+        Assert.Equal(expected, NamesOf(receiver => receiver.ReceiverInfo.StatCollection!.GetValue(2) == 5));
+        router.RemoveModifier(modifier);
+        Assert.Equal("", NamesOf(receiver => receiver.ReceiverInfo.DamageModifiers.Count > 0 || receiver.ReceiverInfo.StatCollection!.GetValue(2) != 0));
         Assert.Empty(_world.LoggedProblems);
+
+        string NamesOf(Func<Receiver, bool> condition) => string.Join(", ", receivers.Where(condition).Select(receiver => receiver.Name));
     }
 
     [Theory]

@@ -697,7 +697,7 @@ public sealed class HubTests : IDisposable
         Assert.Equal("", GetVisibleButtons());
 
         static string GetVisibleButtons() => string.Join(
-            ' ', MenuScene.FindActive<FeatureButton>(Panels.GetOrCreatePanel(MainScreen)!.Object.Child("seasons")!).Select(buttonName => buttonName.Name));
+            ' ', MenuScene.FindActive<FeatureButton>(Panels.GetOrCreatePanel(MainScreen)!.Object.Child("seasons")!).Select(button => button.Name));
     }
 
     [Theory]

@@ -217,7 +217,7 @@ public class InventoryTests
     {
         public bool TakesStacks => true;
 
-        public bool IsLockItem(InventoryCell moduleItemAccessory) => false;
+        public bool IsLockItem(InventoryCell cell) => false;
     }
 
     [Fact]

@@ -185,10 +185,10 @@ public class PopupTests
         Assert.Equal(["hero", "second hero", "skill", "feature", "end"], shown);
         Assert.False(scene.Popups.HasQueuedPopups());
 
-        void Queue(PanelType type, string nameButton, Action? afterOpening = null) => scene.Popups.QueuePopup(type, () =>
+        void Queue(PanelType type, string name, Action? afterOpening = null) => scene.Popups.QueuePopup(type, () =>
         {
             Assert.NotEqual(type, scene.Panels.CurrentPanel);
-            shown.Add(nameButton);
+            shown.Add(name);
             scene.Panels.OpenOver(type);
             afterOpening?.Invoke();
         });

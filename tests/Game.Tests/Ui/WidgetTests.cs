@@ -73,7 +73,7 @@ public class WidgetTests
     [Theory]
     [InlineData(Key.Up, "↵", "", ",", "Esc")]
     [InlineData(Key.PadUp, "A", "", "", "B")]
-    public void KeyHintsMatchInputDevice(Key clickedButtons, params string[] expected)
+    public void KeyHintsMatchInputDevice(Key key, params string[] expected)
     {
         using var scene = new MenuScene();
         scene.Input.PrintedCharacters[Key.M] = ',';
@@ -83,7 +83,7 @@ public class WidgetTests
             keyHints.Add(Template.FromText(
                 $"<use template='ui/common/{name}' {layout}><Button {keys} /><use template='ui/common/key_sign' name='sign' /></use>", name)
                 .Create(MainMenuCanvas.Instance!.Transform).Child("sign/cap")!);
-        scene.Press(clickedButtons);
+        scene.Press(key);
         World.Pointers.Focus.Set(null);
         scene.Step(20);
         Assert.Equal(expected, keyHints.ConvertAll(cap => cap.ActiveSelf ? cap.Child("letter")!.Get<Text>()!.Content : ""));
@@ -151,16 +151,16 @@ public class WidgetTests
     public void EnterIsIgnoredOnNewPopup(params Key[] keys)
     {
         using var scene = new MenuScene();
-        var clickedButtons = 0;
+        var clickCount = 0;
         World.Assets.Template("ui/common/button_gold")!.Create(scene.AddTestPanel(PanelType.StarterPack).Transform)
-            .Get<Button>()!.Clicked.Add(_ => clickedButtons++);
+            .Get<Button>()!.Clicked.Add(_ => clickCount++);
         scene.Panels.OpenOver(PanelType.StarterPack);
         scene.Step(15);
         Array.ForEach(keys, scene.Press);
-        Assert.Equal(0, clickedButtons);
+        Assert.Equal(0, clickCount);
         scene.Step(20);
         Array.ForEach(keys, scene.Press);
-        Assert.Equal(1, clickedButtons);
+        Assert.Equal(1, clickCount);
     }
 
     /// <summary>The dialog appears while the player is typing.</summary>

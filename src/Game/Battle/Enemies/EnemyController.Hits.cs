@@ -47,11 +47,11 @@ public partial class EnemyController
     /// Shows sparks when a hero hits a sleeping enemy. They tell the player that this enemy can't be fought yet,
     /// although it may look awake.
     /// </summary>
-    public override void OnTriggerContactBegin(Collider other, TriggerReporter bridge)
+    public override void OnTriggerContactBegin(Collider other, TriggerReporter reporter)
     {
         if (IsVisiblyAsleep && other.Object.Get<DamageController>().OrNull() is { } attack && attack.Owner.OrNull() is PlayerController)
             BattleFx.Instance.Play("effects/enemy/parry", attack.ContactPoint(this), State.IsFacingLeft, Color);
-        else base.OnTriggerContactBegin(other, bridge);
+        else base.OnTriggerContactBegin(other, reporter);
     }
 
     public override bool AcceptsHit(AttackerDamage hit)

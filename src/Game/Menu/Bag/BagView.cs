@@ -63,7 +63,7 @@ public sealed class BagView : SceneComponent, IInventoryScreen
     private BagSortOrder SortOrder => Tab == InventoryTab.Rune && _sortOrder == BagSortOrder.Newest ? BagSortOrder.Best : _sortOrder;
 
     /// <summary>Whether to grey out an item: gear that only another hero can wear, except during a sale.</summary>
-    public bool IsLockItem(InventoryCell moduleItemAccessory) => AmountInSale is null && IsForOtherHero(moduleItemAccessory.Entry);
+    public bool IsLockItem(InventoryCell cell) => AmountInSale is null && IsForOtherHero(cell.Entry);
 
     public bool ShowsRequiredHero => true;
 

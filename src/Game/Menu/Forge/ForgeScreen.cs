@@ -54,7 +54,7 @@ public sealed class ForgeScreen : AnimatedPanel, IInventoryScreen
         if (selected is not null) forge.Select(selected);
     }
 
-    bool IInventoryScreen.IsLockItem(InventoryCell moduleItemAccessory) => !CurrentView.CanSelect(moduleItemAccessory.Entry!);
+    bool IInventoryScreen.IsLockItem(InventoryCell cell) => !CurrentView.CanSelect(cell.Entry!);
 
     bool IInventoryScreen.TakesStacks => Mode == ForgeMode.Enhance;
 

@@ -30,7 +30,7 @@ public sealed class MazeMainRewardPopup : AnimatedPanel
     protected override void OnCreated()
     {
         _rounds = new CellList<MazeRoundRow>(RoundTemplate, Rounds);
-        LiveEventSignals.MainRewardSelected.Listen(this, mainReward => _selectedRewardId = mainReward);
+        LiveEventSignals.MainRewardSelected.Listen(this, rewardId => _selectedRewardId = rewardId);
     }
 }
 

@@ -4,7 +4,7 @@ namespace Eightfold;
 public interface IInventoryScreen
 {
     /// <summary>Whether the cell's item can't be selected on this screen. The cell is then shown grey.</summary>
-    bool IsLockItem(InventoryCell moduleItemAccessory);
+    bool IsLockItem(InventoryCell cell);
 
     /// <summary>Whether grey cells show the only hero who can wear the item, because that is why it can't be selected.</summary>
     bool ShowsRequiredHero => false;

@@ -6,7 +6,7 @@ public static class RewardDetails
     private const int MaxChestNames = 3;
 
     /// <summary>Shows the details of a reward over the current panel.</summary>
-    public static void ShowDetailOfCell(ModuleItemReward moduleItemReward) => ShowDetail(moduleItemReward.Entry);
+    public static void ShowDetailOfCell(ModuleItemReward cell) => ShowDetail(cell.Entry);
 
     /// <summary>Returns text about where to get an item: the stage that gives most of it, and the chests that can contain it.</summary>
     internal static string DescribeSources(Resource item)
