@@ -22,11 +22,7 @@ public sealed class OstraneTests : IDisposable
     [InlineData(6)]
     public void BossRidesOutOfViewAndBack(float offsetFromMiddle)
     {
-        StartBattle();
-        Battle.PlayerTeam.CurrentHero.SetPosition(FindGroundPosition(Battle.Arenas[^1].Arena) + new Vector3(offsetFromMiddle, 0, 0));
-        _world.StepUntil(() => Battle.Enemies.Any(enemy => enemy.IsBoss && !enemy.IsAppearing && !enemy.IsStunned()));
-        var boss = Battle.Enemies.Single(enemy => enemy.IsBoss);
-        boss.Cast(boss.GetSkill(1)!);
+        var boss = StartRide(offsetFromMiddle);
         var (minLeftOffset, maxRightOffset) = (float.MaxValue, float.MinValue);
         while (boss.CurrentSkill is not null)
         {
@@ -44,6 +40,18 @@ public sealed class OstraneTests : IDisposable
         Assert.True(boss.CanLoseHealth);
         _world.Step(30);
         Assert.True(boss.State.IsGrounded);
+    }
+
+    /// <summary>The pause menu zooms in on the hero, but Ostrane still turns outside the whole view.</summary>
+    [Fact]
+    public void BossDoesNotTurnDuringPause()
+    {
+        var boss = StartRide();
+        _world.StepUntil(() => boss.Position2D.X < VisibleRange.Left - 3 || boss.Position2D.X > VisibleRange.Right + 3);
+        var isFacingLeft = boss.State.IsFacingLeft;
+        Battle.PauseGame();
+        _world.Step(30);
+        Assert.Equal((true, isFacingLeft), (GameApp.IsPaused, boss.State.IsFacingLeft));
     }
 
     /// <summary>As an elite enemy, Ostrane is invulnerable, and leaves the battle after one ride. This doesn't count as a kill.</summary>
@@ -66,6 +74,16 @@ public sealed class OstraneTests : IDisposable
         _world.Step(200);
         Assert.Equal((1, 0, true), (leaveCount, killCount, elite.State.IsDead));
         Assert.Empty(_world.LoggedProblems);
+    }
+
+    private EnemyController StartRide(float offsetFromMiddle = 0)
+    {
+        StartBattle();
+        Battle.PlayerTeam.CurrentHero.SetPosition(FindGroundPosition(Battle.Arenas[^1].Arena) + new Vector3(offsetFromMiddle, 0, 0));
+        _world.StepUntil(() => Battle.Enemies.Any(enemy => enemy.IsBoss && !enemy.IsAppearing && !enemy.IsStunned()));
+        var boss = Battle.Enemies.Single(enemy => enemy.IsBoss);
+        boss.Cast(boss.GetSkill(1)!);
+        return boss;
     }
 
     private void StartBattle()

@@ -92,7 +92,10 @@ public sealed class OffscreenCharge : AttackAction
             _walls.Right - WallMargin) });
     }
 
-    private (float Left, float Right) ViewEdges() => World.Painter.MainCamera.OrNull()?.View is { } view ? (view.Min.X, view.Max.X) : _walls;
+    /// <summary>Returns the edges of the view without the close-up of the pause menu, in which the unit would turn around too early.</summary>
+    private (float Left, float Right) ViewEdges() =>
+        World.Painter.MainCamera.OrNull() is { } camera && camera.Object.Get<CameraRig>().OrNull() is { } rig
+            ? (rig.Center.X - camera.FullSize.X / 2, rig.Center.X + camera.FullSize.X / 2) : _walls;
 
     /// <summary>
     /// Whether the unit should stop. If the target is too close to the wall through which the unit came, the unit runs
