@@ -30,6 +30,8 @@ public sealed class ModuleUICampaign : StageMapScreen
     protected override void ShowMapDetails(List<int> stages)
     {
         foreach (var image in MapImages) image.Sprite = CampaignMapImage.Of(MapId);
+        // Loads the other maps after everything else. On a slow machine, their stages would otherwise float in front of the sky at first.
+        After(Wait.For(static () => World.Assets.Atlas.IsComplete), () => Maps.ForEach(static map => _ = CampaignMapImage.Of(map).IsReady));
         for (var i = 0; i < WeatherEffects.Length; i++) WeatherEffects[i].ActiveSelf = i == MapId - 1;
         Chapter.Content = UtilityGame.Format("chapter".Localize(), MapId);
         LabelMapName.Content = UtilityGame.GetMapName(MapId).ToUpper();

@@ -21,6 +21,9 @@ public abstract class StageMapScreen : UnanimatedPanel, IHubDestination
 
     protected int WorldId => Math.Max(1, Config.GetWorldOfMap(MapId));
 
+    /// <summary>Maps of this world and difficulty, in ascending order.</summary>
+    protected List<int> Maps => Config.GetMaps(WorldId, Difficulty);
+
     [FromTemplate] private StarProgressBar StarRewards { get; set; } = null!;
     [FromTemplate] private DifficultyTab[] Difficulties { get; set; } = [];
     [FromTemplate] private SceneObject PreviousMapButton { get; set; } = null!;
@@ -28,8 +31,6 @@ public abstract class StageMapScreen : UnanimatedPanel, IHubDestination
 
     /// <summary>Shown instead of stages on a map that isn't released yet.</summary>
     [FromTemplate] private SceneObject ComingSoon { get; set; } = null!;
-
-    private List<int> Maps => Config.GetMaps(WorldId, Difficulty);
 
     /// <summary>Shows a map. The id is clamped to the maps that its world has at this difficulty.</summary>
     public void ShowMap(int mapId, DifficultyLevel difficulty)
