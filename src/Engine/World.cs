@@ -35,6 +35,12 @@ public static class World
     /// <summary>Time spent on the last frame, including drawing. The budget is 1/60 s.</summary>
     public static TimeSpan LastFrameDuration { get; private set; }
 
+    /// <summary>
+    /// Number of frames for which the pointers have moved since the previous frame. Usually 1, but at low frame rates,
+    /// several logic frames are run at once: the first one gets the whole movement, and the others have 0.
+    /// </summary>
+    internal static int InputFrames { get; private set; } = 1;
+
     /// <summary>Real seconds until the next frame is due.</summary>
     internal static double SecondsUntilNextFrame => Clock.FrameLength - _pendingSeconds;
 
@@ -102,10 +108,12 @@ public static class World
         for (var i = 1; i <= framesToRun; i++)
         {
             var start = Stopwatch.GetTimestamp();
+            InputFrames = i == 1 ? dueFrames : 0;
             RunFrame(draw: i == framesToRun && (DrawsEveryFrame || Time.FrameNumber % FramesPerDraw == 0),
                 hitchSeconds: i == 1 ? (dueFrames - framesToRun) * Clock.FrameLength : 0);
             LastFrameDuration = Stopwatch.GetElapsedTime(start);
         }
+        InputFrames = 1;
         return framesToRun > 0;
     }
 

@@ -37,6 +37,31 @@ public class ScrollTests
         Assert.Equal(new Vector2(0, 600), view.MaxPosition);
     }
 
+    /// <summary>On a slow machine, the pointer only moves in the first of several logic frames.</summary>
+    [Fact]
+    public void FlingGoesAsFarAtLowFrameRates()
+    {
+        var expectedPosition = Fling(framesPerPicture: 1);
+        Assert.True(expectedPosition > 800, $"{expectedPosition}");
+        Assert.Equal(expectedPosition, Fling(framesPerPicture: 4), 1f);
+
+        static float Fling(int framesPerPicture)
+        {
+            using var screen = new UiTestWorld();
+            var view = CreateView(screen, contentHeight: 5000);
+            screen.Step();
+            screen.PressAt(view);
+            for (var y = 540; y > 140;)
+            {
+                screen.Input.MoveTo(960, y -= 20 * framesPerPicture);
+                World.Advance(framesPerPicture * Clock.FrameLength);
+            }
+            screen.Lift();
+            screen.Step(240);
+            return view.Position.Y;
+        }
+    }
+
     /// <summary>Content that is still returning from beyond its end follows a new drag from where it is.</summary>
     [Fact]
     public void DragTakesOverReturningContent()

@@ -165,7 +165,11 @@ public sealed class ScrollView : SceneComponent, IDragTarget, IWheelTarget
     protected internal override void OnLateFrame()
     {
         const float frameSeconds = (float)Clock.FrameLength;
-        if (_isDragged) _velocity = Vector2.Lerp(_velocity, (Position - _previousPosition) / frameSeconds, 0.4f);
+        if (_isDragged)
+        {
+            if (World.InputFrames is > 0 and var frames)
+                _velocity = Vector2.Lerp(_velocity, (Position - _previousPosition) / (frames * frameSeconds), 1 - MathF.Pow(0.6f, frames));
+        }
         else if (_tween is not { IsPlaying: true })
         {
             if (_touch is { IsDown: false })
