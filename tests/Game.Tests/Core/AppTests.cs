@@ -33,7 +33,7 @@ public class AppTests
     }
 
     /// <summary>
-    /// A slow device draws only every fifteenth frame. So does any device while the window is hidden, which says
+    /// A slow device draws only four frames per second. So does any device while the window is hidden, which says
     /// nothing about its speed.
     /// </summary>
     [Theory]
@@ -44,7 +44,7 @@ public class AppTests
         using var world = new GameWorld();
         World.SetFocus(hasFocus);
         World.Routines.Start(QualityHelper.MeasureFrameRate(2, QualityHelper.SetQualityByFrameRate));
-        for (var i = 0; i < 130; i++) World.RunFrame(draw: i % 15 == 0);
+        for (var i = 0; i < 30; i++) World.Advance(0.25);
         Assert.Equal((expectedHeight, (int)expectedLevel), (World.Painter.Resolution.Y, PlayerLocalData.Instance.SavedQuality));
     }
 

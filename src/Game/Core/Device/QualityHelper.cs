@@ -43,15 +43,15 @@ public static class QualityHelper
     /// <summary>Measures the average number of frames drawn per second, up to 60, over the given number of seconds.</summary>
     public static IEnumerator<Wait> MeasureFrameRate(float seconds, Action<float> callback)
     {
-        var (start, frames) = (World.Time.FrameNumber, 0);
-        while (World.Time.FrameNumber < start + (long)(seconds * 60))
+        var (start, frames) = (World.Time.WallNow, 0);
+        while (World.Time.WallNow < start + seconds)
         {
             yield return Wait.Drawn;
             frames++;
             // A window in the background may be drawn less often than the machine could.
-            if (!World.HasFocus) (start, frames) = (World.Time.FrameNumber, 0);
+            if (!World.HasFocus) (start, frames) = (World.Time.WallNow, 0);
         }
-        callback(frames * 60f / (World.Time.FrameNumber - start));
+        callback(frames / (float)(World.Time.WallNow - start));
     }
 
     private static QualityLevel GetQualityLevel(float averageFps)
