@@ -36,8 +36,8 @@ public static class World
     public static TimeSpan LastFrameDuration { get; private set; }
 
     /// <summary>
-    /// Number of frames for which the pointers have moved since the previous frame. Usually 1, but at low frame rates,
-    /// several logic frames are run at once: the first one gets the whole movement, and the others have 0.
+    /// Number of frames for which input has accumulated. Usually 1, but at low frame rates, several logic frames follow a
+    /// poll of the window: the first one gets the whole movement of the pointers, and the others have 0.
     /// </summary>
     internal static int InputFrames { get; private set; } = 1;
 

@@ -12,6 +12,8 @@ public sealed class KeySet
 
     public void Clear() => _bits = 0;
 
+    internal void Add(KeySet other) => _bits |= other._bits;
+
     /// <summary>Returns the first key that is in this set but not in another one.</summary>
     internal Key FirstNotIn(KeySet other)
     {

@@ -14,7 +14,8 @@ internal sealed class PressBuffer
     /// </summary>
     private const int MaxPressesPerKey = 2;
 
-    private readonly byte[] _pressCounts = new byte[(int)Key.StickDown + 1];
+    /// <summary>Presses that haven't been reported yet, in chronological order.</summary>
+    private readonly List<Key> _presses = [];
     private readonly KeySet _reportedKeys = new();
     private readonly Queue<Vector2> _clicks = new(MaxPressesPerKey);
 
@@ -23,7 +24,13 @@ internal sealed class PressBuffer
     private bool _isDown;
     private bool _hasJustClicked;
 
-    public void Add(Key key) => _pressCounts[(int)key] = (byte)Math.Min(MaxPressesPerKey, _pressCounts[(int)key] + 1);
+    /// <summary>Whether clicks wait for the next frame, because a key was pressed in this one.</summary>
+    private bool _delaysClicks;
+
+    public void Add(Key key)
+    {
+        if (_presses.Count(pressed => pressed == key) < MaxPressesPerKey) _presses.Add(key);
+    }
 
     public void AddClick(Vector2 position)
     {
@@ -35,17 +42,20 @@ internal sealed class PressBuffer
     /// Whether the window has been polled since the last read. At low frame rates, several logic frames follow a poll. A
     /// short press lasts for all of them, since a jump would be too low after a single one.
     /// </param>
-    public void Read(KeySet keys, bool hasPolled)
+    /// <param name="keepsOrder">
+    /// Whether presses of different keys are reported one after another, and then the clicks. For several logic frames
+    /// that follow a poll: an attack right after a jump would otherwise replace it.
+    /// </param>
+    public void Read(KeySet keys, bool hasPolled, bool keepsOrder)
     {
-        for (var key = Key.None; key <= Key.StickDown; key++)
-        {
-            if (_pressCounts[(int)key] > 0)
+        _delaysClicks = keepsOrder && _presses.Count > 0;
+        if (!hasPolled) keys.Add(_reportedKeys);
+        if (_presses.Count > 0)
+            foreach (var (index, key) in _presses.Distinct().ToList().Index())
             {
-                keys[key] = !_reportedKeys[key];
-                if (keys[key]) _pressCounts[(int)key]--;
+                keys[key] = !_reportedKeys[key] && (index == 0 || !keepsOrder);
+                if (keys[key]) _presses.Remove(key);
             }
-            else if (!hasPolled && _reportedKeys[key]) keys[key] = true;
-        }
         _reportedKeys.CopyFrom(keys);
     }
 
@@ -55,6 +65,7 @@ internal sealed class PressBuffer
     /// </summary>
     public (Vector2 Position, bool IsDown) Read(Vector2 position, bool isDown)
     {
+        if (_delaysClicks && _clicks.Count > 0) return (_position, _isDown);
         var hasClick = !_isDown && _clicks.Count > 0;
         if (hasClick) position = _clicks.Dequeue();
         // The button was released between two reads. The release is reported at the position of the press.

@@ -52,7 +52,6 @@ public sealed class RaylibInput : IInputSource
     private readonly PressBuffer _pressBuffer = new();
     private readonly TypedTextBuffer _typedText = new();
     private Vector2 _wheel;
-    private bool _hasPolled;
 
     /// <summary>Whether the mouse has been in the window. Until then, the library considers it outside, even if the window has opened below it.</summary>
     private bool _hasEntered;
@@ -79,7 +78,6 @@ public sealed class RaylibInput : IInputSource
     {
         var pending = PendingPresses.Find();
         Raylib.PollInputEvents();
-        _hasPolled = true;
         var handledButtons = 0;
         foreach (var (button, position) in pending)
         {
@@ -112,8 +110,8 @@ public sealed class RaylibInput : IInputSource
             if (Raylib.IsKeyDown(from)) snapshot.Keys[to] = true;
         for (var button = 0; button < MouseButtons.Length; button++)
             if (Raylib.IsMouseButtonDown((MouseButton)button)) snapshot.Keys[MouseButtons[button]] = true;
-        _pressBuffer.Read(snapshot.Keys, _hasPolled);
-        _hasPolled = false;
+        // While the player types, keys are reported together with their characters.
+        _pressBuffer.Read(snapshot.Keys, hasPolled: World.InputFrames > 0, keepsOrder: World.InputFrames != 1 && !World.Input.IsTyping);
 
         var (position, isDown) = _pressBuffer.Read(Raylib.GetMousePosition(), Raylib.IsMouseButtonDown(MouseButton.Left));
         snapshot.Pointers.Add((0, position, isDown));

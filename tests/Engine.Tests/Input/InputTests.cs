@@ -177,6 +177,17 @@ public sealed class InputTests
         ReadFrame(pressed: 0, isDown: false);
         Assert.Equal("##.#.#.#...####.", reportedStates);
 
+        // An attack right after a jump doesn't replace it, even if both are polled at once.
+        foreach (var key in (Key[])[Key.Space, Key.J]) presses.Add(key);
+        presses.AddClick(new(10, 10));
+        keys.Clear();
+        foreach (var expected in ((bool, bool, bool)[])[(true, false, false), (true, true, false), (true, true, true)])
+        {
+            presses.Read(keys, hasPolled: !expected.Item2, keepsOrder: true);
+            Assert.Equal(expected, (keys[Key.Space], keys[Key.J], presses.Read(new(99, 99), isDown: false).IsDown));
+        }
+        presses.Read(new(99, 99), isDown: false);
+
         presses.AddClick(new(10, 10));
         Assert.Equal((new(10, 10), true), presses.Read(new(99, 99), isDown: false));
         Assert.Equal((new(10, 10), false), presses.Read(new(99, 99), isDown: false));
@@ -190,7 +201,7 @@ public sealed class InputTests
         {
             for (; pressed > 0; pressed--) presses.Add(Key.Space);
             keys[Key.Space] = isDown;
-            presses.Read(keys, hasPolled);
+            presses.Read(keys, hasPolled, keepsOrder: false);
             reportedStates += keys[Key.Space] ? '#' : '.';
         }
     }
