@@ -117,6 +117,21 @@ public sealed class HostileClientTests : IDisposable
         foreach (var idleClient in idleClients) idleClient.Dispose();
     }
 
+    /// <summary>
+    /// A client can leave before its handshake is processed. If the server still listed the connection, it would later close
+    /// that one to make room, instead of an open one, until it has no file handle left.
+    /// </summary>
+    [Fact]
+    public void HandshakeOfClosedConnectionIsIgnored()
+    {
+        using var limiter = new ConnectionLimiter();
+        using var connection = new ClientConnection(new Socket(SocketType.Stream, ProtocolType.Tcp), limiter);
+        connection.RestartTimeout();
+        connection.Dispose();
+        connection.MarkVerified();
+        Assert.Null(connection.ListEntry);
+    }
+
     /// <summary>The server processes the requests of different clients in turn.</summary>
     [Fact]
     public void RequestFloodDoesntDelayOtherPlayers()

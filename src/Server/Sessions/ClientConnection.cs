@@ -17,6 +17,8 @@ internal sealed class ClientConnection(Socket socket, ConnectionLimiter limiter)
     /// <summary>Time of the client's latest progress, from <see cref="Environment.TickCount64"/>.</summary>
     internal long IdleSince { get; set; }
 
+    internal bool IsClosed { get; private set; }
+
     /// <summary>Restarts the timeout, after the client has made progress.</summary>
     public void RestartTimeout() => limiter.RestartTimeout(this);
 
@@ -33,6 +35,7 @@ internal sealed class ClientConnection(Socket socket, ConnectionLimiter limiter)
 
     public void Dispose()
     {
+        IsClosed = true;
         limiter.Exempt(this);
         socket.Dispose();
     }

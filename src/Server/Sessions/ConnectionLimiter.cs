@@ -95,7 +95,8 @@ internal sealed class ConnectionLimiter : IDisposable
         {
             RemoveFromList(connection);
             connection.IdleSince = Environment.TickCount64;
-            connection.ListEntry = list.AddLast(connection);
+            // The server may process a request after its client has left.
+            if (!connection.IsClosed) connection.ListEntry = list.AddLast(connection);
             return list.Count;
         }
     }
