@@ -195,6 +195,15 @@ public sealed class HostileClientTests : IDisposable
     }
 
     [Fact]
+    public void RequestsForUnknownStagesFillNoMemory()
+    {
+        using var server = new GameServer(_folder.Options());
+        var previousBytes = GC.GetTotalMemory(forceFullCollection: true);
+        for (var stageId = 1_000_000; stageId < 1_200_000; stageId++) Assert.Null(server.FindTable(AssetPaths.StageDefinition, stageId));
+        Assert.True(GC.GetTotalMemory(forceFullCollection: true) - previousBytes < 40 << 20);
+    }
+
+    [Fact]
     [UnsupportedOSPlatform("windows")]
     public async Task ServerFilesAreOnlyReadableForTheirOwner()
     {

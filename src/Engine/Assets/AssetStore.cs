@@ -6,6 +6,12 @@ namespace Eightfold.Engine;
 /// <summary>Loads everything from the content folder, by name without file extension. A missing asset is null and is logged once.</summary>
 public sealed class AssetStore
 {
+    /// <summary>
+    /// Size up to which the cache also keeps the names of missing assets. It's far more than there are files, but clients
+    /// can ask a server for any number of others.
+    /// </summary>
+    private const int MaxEntriesWithMissing = 50_000;
+
     private delegate IAsset? Finder(AssetStore assets, string name, out string? problem);
 
     private static readonly ConcurrentDictionary<Type, Finder> Finders = new();
@@ -143,8 +149,9 @@ public sealed class AssetStore
 
     private Entry GetEntry<T>(string name) where T : class, IAsset<T>
     {
-        if (!_assets.TryGetValue((typeof(T), name), out var entry))
-            _assets[(typeof(T), name)] = entry = Load<T>(name);
+        if (_assets.TryGetValue((typeof(T), name), out var entry)) return entry;
+        entry = Load<T>(name);
+        if (entry.Asset is not null || _assets.Count < MaxEntriesWithMissing) _assets[(typeof(T), name)] = entry;
         return entry;
     }
 
