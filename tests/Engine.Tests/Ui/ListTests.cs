@@ -69,7 +69,7 @@ public class ListTests
     public void ArrowKeysVisitAllRowsBeforeLeavingTheList()
     {
         using var screen = new UiTestWorld();
-        var list = CreateList(screen, new Rows(20));
+        CreateList(screen, new Rows(20));
         var below = screen.AddElement<Button>("below", new Area(-200, -300, 400, 50));
         screen.Step();
         for (var row = 0; row < 20; row++)

@@ -246,7 +246,7 @@ public sealed class HubTests : IDisposable
         _world.Step(30);
         Assert.Equal(expected, TutorialManagerNew.CurrentStep);
         if (!hasWeapon) return;
-        var tutorialStep = FindAll<EquipWeaponStep>().Single();
+        Assert.Single(FindAll<EquipWeaponStep>());
         ClickButton("equipment");
         _world.Step(30);
         var bag = (ModuleUIEquipment)Panels.GetCurrentPanel()!;

@@ -352,7 +352,7 @@ public sealed class TutorialTests : IDisposable
             case LessonCondition.Tap when BlockingCanvas.IsActive:
                 Tutorial.OnTouchAnyWhereOnScreen();
                 break;
-            case LessonCondition.Press when BlockingCanvas.IsActive && lesson.FindTarget(Panels.GetCurrentPanel()!).OrNull() is { } target:
+            case LessonCondition.Press when BlockingCanvas.IsActive && lesson.FindTarget(Panels.GetCurrentPanel()!).OrNull() is not null:
                 Tutorial.Object.Child("blockingCanvas")!.Get<TutorialOverlay>()!.Pressed();
                 break;
         }
