@@ -7,7 +7,7 @@ namespace Eightfold.Server;
 public sealed class GuildFeature : Feature
 {
     /// <summary>Guild records are stored in shared accounts, numbered by this offset plus the guild's id.</summary>
-    private const int SharedAccountOffset = 1000;
+    internal const int SharedAccountOffset = 1000;
 
     private const int MaxSearchResults = 20;
 
@@ -127,7 +127,8 @@ public sealed class GuildFeature : Feature
 
     private static bool IsFreeBot(PlayerCard bot) => -bot.PlayerId % BotIdModulus >= BotIdModulus - 2;
 
-    private GuildRecord? Find(int id) => id > 0 && Server.Accounts.GetShared(SharedAccountOffset + id).Get<GuildRecord>() is { Id: > 0 } guild ? guild : null;
+    private GuildRecord? Find(int id) =>
+        id > 0 && Server.Accounts.FindShared(SharedAccountOffset + id)?.Get<GuildRecord>() is { Id: > 0 } guild ? guild : null;
 
     private GuildRecord Read(long id) => Server.Accounts.GetShared(-id).Get<GuildRecord>();
 

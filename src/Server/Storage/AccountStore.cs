@@ -49,6 +49,8 @@ public sealed class AccountStore : IDisposable
 
     public bool Exists(long accountId) => Execute("SELECT 1 FROM accounts WHERE id = $0", accountId) is not null;
 
+    public bool HasRecords(long accountId) => Execute("SELECT 1 FROM blocks WHERE account = $0 LIMIT 1", accountId) is not null;
+
     public void Delete(long accountId)
     {
         Execute("DELETE FROM marks WHERE account = $0", accountId);

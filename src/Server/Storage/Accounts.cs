@@ -42,6 +42,9 @@ public sealed class Accounts(AccountStore store)
     /// <param name="number">Number of the shared account, from 1.</param>
     internal Account GetShared(long number) => _loaded.TryGetValue(-number, out var shared) ? shared : _loaded[-number] = new Account(-number, this);
 
+    /// <summary>Returns a shared account, or null if nothing is stored in it. For numbers that a client sends.</summary>
+    internal Account? FindShared(long number) => _loaded.ContainsKey(-number) || store.HasRecords(-number) ? GetShared(number) : null;
+
     /// <summary>Finds the account that has a unique key, such as a name.</summary>
     public Account? FindByKey(string kind, string value) => store.FindByKey(kind, value) is { } id ? Open(id) : null;
 

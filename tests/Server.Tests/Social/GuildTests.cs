@@ -57,6 +57,15 @@ public sealed class GuildTests : IDisposable
         Assert.Equal(LogicCode.GUILD_NOT_FOUND, Join(_eve, guildId));
     }
 
+    /// <summary>Clients can ask for any number of guilds that don't exist.</summary>
+    [Fact]
+    public void UnknownGuildIsNotStored()
+    {
+        const int guildId = 123_456;
+        Assert.Equal(LogicCode.GUILD_NOT_FOUND, Join(_eve, guildId));
+        _server.Accounts.RunAndSave(() => Assert.Null(_server.Accounts.FindShared(GuildFeature.SharedAccountOffset + guildId)));
+    }
+
     [Fact]
     public void DeletedAccountLeavesGuild()
     {
