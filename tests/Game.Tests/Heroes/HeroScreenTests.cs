@@ -252,6 +252,20 @@ public sealed class HeroScreenTests : IDisposable
         Assert.False(screen.Object.Child("tabs/skillsTab/badge")!.ActiveSelf);
     }
 
+    /// <summary>The page opens with the first skill. Players press it to upgrade it, and need its details then.</summary>
+    [Fact]
+    public void OnlySecondPressClosesPreselectedSkill()
+    {
+        Hero.NewSkillIds.Clear();
+        var screen = MainMenuCanvas.Open<ModuleUICharacterScreen>(PanelType.CharacterSelectScreen)!;
+        screen.ClickTab(1);
+        foreach (var isOpen in (bool[])[true, false, true])
+        {
+            screen.Object.Child("skillsPage/tree/first")!.Get<SkillTreeNode>()!.Button.Click();
+            Assert.Equal(isOpen, screen.Object.Child("skillsPage/boardPlace/board")!.IsActive);
+        }
+    }
+
     /// <summary>New weapons and costumes play an animation. A costume brings its own weapon, so that a new weapon plays none then.</summary>
     [Fact]
     public void NewWeaponOrCostumePlaysAnimation()

@@ -9,6 +9,9 @@ public sealed class SkillPage : HeroPage
     private PlayerHero _hero = null!;
     private int _selectedSkillId = NoSkill;
 
+    /// <summary>Whether the page has selected the skill, and not the player.</summary>
+    private bool _isPreselected;
+
     /// <summary>Skills of the tree, row by row: first the active one, then the two passive ones.</summary>
     [FromTemplate] private SkillTreeNode[] Skills { get; set; } = [];
 
@@ -20,7 +23,7 @@ public sealed class SkillPage : HeroPage
 
     public override bool CoversFigure => true;
 
-    public override void ResetSelection() => _selectedSkillId = SkillConfig.Instance.Rows[0].ActiveSkillId;
+    public override void ResetSelection() => (_selectedSkillId, _isPreselected) = (SkillConfig.Instance.Rows[0].ActiveSkillId, true);
 
     public override void Show(PlayerHero hero)
     {
@@ -44,10 +47,11 @@ public sealed class SkillPage : HeroPage
                 done => HeroRequests.ResetSkillHero(_hero.HeroId, done), HeroScreen.Refresh));
     }
 
-    /// <summary>Selects a skill. Pressing the selected one deselects it, unless that press has cleared its "new" mark.</summary>
+    /// <summary>Selects a skill. Pressing the selected one again deselects it, unless that press has cleared its "new" mark.</summary>
     private void ToggleSkill(int skill)
     {
-        _selectedSkillId = _hero.NewSkillIds.Remove(skill) || skill != _selectedSkillId ? skill : NoSkill;
+        _selectedSkillId = _hero.NewSkillIds.Remove(skill) || _isPreselected || skill != _selectedSkillId ? skill : NoSkill;
+        _isPreselected = false;
         HeroScreen.Refresh();
     }
 
